@@ -1,0 +1,13 @@
+# All of these are packages of the distribution; tools/packages.txt names them.
+find_package(Threads REQUIRED)
+find_package(PkgConfig REQUIRED)
+find_package(nlohmann_json REQUIRED)
+find_package(OpenSSL REQUIRED)
+find_package(CURL REQUIRED)
+pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2)
+pkg_check_modules(GRAPHICS REQUIRED IMPORTED_TARGET glesv2 libpng libjpeg)
+pkg_check_modules(TEXT REQUIRED IMPORTED_TARGET freetype2 harfbuzz icu-uc)
+pkg_check_modules(MIXER REQUIRED IMPORTED_TARGET SDL2_mixer)
+pkg_check_modules(FILM REQUIRED IMPORTED_TARGET libavformat libavcodec libavutil libswscale libswresample)
+pkg_check_modules(ARCHIVES REQUIRED IMPORTED_TARGET pugixml libzip)
+pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)

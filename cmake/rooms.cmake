@@ -1,0 +1,32 @@
+# The standard library and the JSON reader are parsed once, not once a file.
+file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/empty.cpp CONTENT "")
+add_library(precompiled OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
+target_link_libraries(precompiled PRIVATE checked)
+target_precompile_headers(precompiled PRIVATE ${PROJECT_SOURCE_DIR}/cmake/precompiled.h)
+
+# room(<folder below src> [OPTIMISED] [USES <libraries>])
+# A library named like the folder, made of every source in it, on top of the room before it.
+# OPTIMISED is for rooms that loop over pixels or samples: they would make the tests slow otherwise.
+function(room folder)
+    cmake_parse_arguments(ROOM "OPTIMISED" "" "USES" ${ARGN})
+    get_filename_component(name ${folder} NAME)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${folder}/*.cpp)
+    add_library(${name} STATIC ${sources} ${PROJECT_BINARY_DIR}/empty.cpp)
+    target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(${name} PUBLIC checked ${ROOM_BELOW} ${ROOM_USES})
+    if(ROOM_OPTIMISED)
+        target_compile_options(${name} PRIVATE -O2)
+    else()
+        target_precompile_headers(${name} REUSE_FROM precompiled)
+    endif()
+    set(ROOM_BELOW ${name} PARENT_SCOPE)
+    set(ROOMS ${ROOMS} ${name} PARENT_SCOPE)
+endfunction()
+
+# program(<name> <sources or patterns> USES <libraries>)
+function(program name)
+    cmake_parse_arguments(PROGRAM "" "" "USES" ${ARGN})
+    file(GLOB sources CONFIGURE_DEPENDS ${PROGRAM_UNPARSED_ARGUMENTS})
+    add_executable(${name} ${sources})
+    target_link_libraries(${name} PRIVATE ${PROGRAM_USES})
+endfunction()
