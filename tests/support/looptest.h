@@ -9,11 +9,12 @@ protected:
 
     // Before each step, other threads may take this long to finish. Shorten it where a reply is held back on purpose.
     std::chrono::milliseconds patience{20'000};
+    virtual void settle() { loop.settle(patience); }
 
     void step(int frames = 1)
     {
         for (int i = 0; i < frames; ++i) {
-            loop.settle(patience);
+            settle();
             loop.step();
         }
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -21,6 +22,7 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 
     static Rect between(double left, double top, double right, double bottom) { return {left, top, right - left, bottom - top}; }
+    Rect rounded() const { return between(std::round(x), std::round(y), std::round(right()), std::round(bottom())); }
     Rect united(Rect o) const
     {
         return between(std::min(x, o.x), std::min(y, o.y), std::max(right(), o.right()), std::max(bottom(), o.bottom()));

@@ -1,0 +1,79 @@
+#include "engine/display/painter.h"
+#include "engine/display/displayobject.h"
+#include "engine/graphics/renderer.h"
+
+namespace engine {
+
+Painter::Painter(Renderer& renderer, const Transform& toScreen, Rect screenClip)
+    : renderer_(renderer), planeScale_(toScreen.a), transform_(toScreen), style_{screenClip}
+{
+}
+
+void Painter::draw(const Texture& texture, Rect place, uint32_t rgb, double alpha)
+{
+    if (texture) drawPart(texture, {0, 0, texture->width(), texture->height()}, place, rgb, alpha);
+}
+
+void Painter::drawPart(const Texture& texture, Rect part, Rect place, uint32_t rgb, double alpha)
+{
+    if (!texture) return;
+    const Rect held = part.intersected(texture->content());
+    if (held.empty()) return;
+    if (held != part) {
+        const double across = place.width / part.width, down = place.height / part.height;
+        place = {place.x + (held.x - part.x) * across, place.y + (held.y - part.y) * down, held.width * across, held.height * down};
+    }
+    renderer_.add({*texture, held, place, rgb, Alpha(alpha * alpha_)}, transform_, style_);
+}
+
+void Painter::fill(Rect place, uint32_t rgb, double alpha) { draw(renderer_.white, place, rgb, alpha); }
+
+void Painter::draw(DisplayObject& object)
+{
+    if (!object.visible || object.alpha == 0) return;
+    const Transform outerTransform = transform_;
+    const double outerAlpha = alpha_;
+    const Rect outerClip = style_.clip;
+
+    transform_ = outerTransform * object.transform();
+    alpha_ *= object.alpha;
+    if (object.filter || object.blend != Blend::Inherit)
+        drawStyled(object);
+    else
+        object.paint(*this);
+
+    transform_ = outerTransform;
+    alpha_ = outerAlpha;
+    style_.clip = outerClip;
+}
+
+void Painter::drawStyled(DisplayObject& object)
+{
+    constexpr double LeastBlur = 0.5; // pixels; less would not be seen
+    const DrawStyle outer = style_;
+    const Filter filter = object.filter ? *object.filter : Filter();
+    const Point radius{std::max(0., filter.blurX) * planeScale_, std::max(0., filter.blurY) * planeScale_};
+    const bool blurred = std::max(radius.x, radius.y) >= LeastBlur;
+
+    if (object.blend != Blend::Inherit) style_.blend = object.blend;
+    if (filter.colours) style_.colours = outer.colours ? filter.colours->then(*outer.colours) : filter.colours;
+    if (blurred) renderer_.beginBlur(outer.clip);
+    object.paint(*this);
+    if (blurred) renderer_.endBlur(radius, outer.clip);
+    style_ = outer;
+}
+
+void Painter::clip(Rect area) { style_.clip = style_.clip.intersected(transform_(area).rounded()); }
+
+double Painter::pixelsPerUnit() const
+{
+    return std::max(std::hypot(transform_.a, transform_.b), std::hypot(transform_.c, transform_.d)) / std::abs(transform_.w);
+}
+
+Point Painter::snapped(Point local) const
+{
+    const Point screen = transform_(local);
+    return transform_.inverse()(Point{std::round(screen.x), std::round(screen.y)});
+}
+
+} // namespace engine

@@ -1,0 +1,59 @@
+#include "engine/display/scrollaxis.h"
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+constexpr double DragThreshold = 5;
+constexpr double Rubber = 0.2;                  // of the finger's move, beyond the ends
+constexpr double Friction = 0.8, Slowest = 0.1; // what is left of the speed after a frame, and where it ends
+constexpr double Spring = 0.2, Snap = 1;        // of the way back in a frame, and the rest that is done at once
+
+} // namespace
+
+double ScrollAxis::withinEnds() const { return std::clamp(position, 0., std::max(maximum, 0.)); }
+
+void ScrollAxis::press(double finger)
+{
+    state_ = State::Pressed;
+    finger_ = finger;
+    speed_ = 0;
+}
+
+void ScrollAxis::move(double finger)
+{
+    if (state_ == State::Pressed && std::abs(finger - finger_) > DragThreshold) {
+        state_ = State::Dragging; // the next move catches up the whole way
+    } else if (dragging() && maximum > 0) {
+        speed_ = finger_ - finger;
+        if (speed_ < 0 ? position + speed_ < 0 : position + speed_ > maximum) speed_ *= Rubber;
+        position += speed_;
+        finger_ = finger;
+    }
+}
+
+void ScrollAxis::release() { state_ = dragging() && maximum > 0 ? State::Coasting : State::Resting; }
+
+void ScrollAxis::step()
+{
+    if (state_ == State::Pressed || dragging()) return;
+    if (speed_ != 0) {
+        if (position != withinEnds()) speed_ = 0;
+        position += speed_;
+        speed_ = std::abs(speed_ * Friction) < Slowest ? 0 : speed_ * Friction;
+        return;
+    }
+    // Also without a drag: a tap may have caught it beyond an end, or the list has become shorter.
+    position += (withinEnds() - position) * Spring;
+    if (std::abs(withinEnds() - position) < Snap) stop();
+}
+
+void ScrollAxis::stop()
+{
+    state_ = State::Resting;
+    speed_ = 0;
+    position = withinEnds();
+}
+
+} // namespace engine

@@ -1,0 +1,97 @@
+#include "engine/graphics/bitmap.h"
+#include <csetjmp>
+#include <cstdio>
+#include <jerror.h>
+#include <jpeglib.h>
+#include <png.h>
+
+namespace engine {
+
+static bool acceptable(size_t width, size_t height) { return width && height && width <= Bitmap::MaxSide && height <= Bitmap::MaxSide; }
+
+static std::optional<Bitmap> decodePng(std::string_view bytes)
+{
+    png_image png{.version = PNG_IMAGE_VERSION};
+    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return {};
+    if (!acceptable(png.width, png.height)) {
+        png_image_free(&png);
+        return {};
+    }
+    png.format = PNG_FORMAT_RGBA;
+    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    Bitmap bitmap(int(png.width), int(png.height));
+    if (!png_image_finish_read(&png, nullptr, bitmap.pixels.data(), 0, nullptr)) return {};
+
+    for (uint8_t *rgba = bitmap.pixels.data(), *end = rgba + bitmap.pixels.size(); rgba != end; rgba += 4)
+        if (rgba[3] != 0xFF)
+            for (int i = 0; i < 3; ++i) rgba[i] = premultiplied(rgba[i], rgba[3]);
+    return bitmap;
+}
+
+// The library reports errors by a long jump, so all that needs cleaning up lives with the caller.
+static bool readJpeg(jpeg_decompress_struct& jpeg, std::string_view bytes, Bitmap& bitmap)
+{
+    std::jmp_buf failure;
+    jpeg.client_data = &failure;
+    jpeg.err->error_exit = [](j_common_ptr failed) { std::longjmp(*static_cast<std::jmp_buf*>(failed->client_data), 1); };
+    jpeg.err->emit_message = [](j_common_ptr reader, int level) {
+        // It would only warn of a file that is cut off, and make up the rest in grey. Stray bytes between segments harm nothing.
+        if (level < 0 && reader->err->msg_code != JWRN_EXTRANEOUS_DATA) reader->err->error_exit(reader);
+    };
+    if (setjmp(failure)) return false;
+
+    jpeg_create_decompress(&jpeg);
+    jpeg_mem_src(&jpeg, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
+    jpeg_read_header(&jpeg, true);
+    if (!acceptable(jpeg.image_width, jpeg.image_height)) return false;
+    jpeg.out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(&jpeg);
+    bitmap = Bitmap(int(jpeg.output_width), int(jpeg.output_height));
+    while (jpeg.output_scanline < jpeg.output_height) {
+        uint8_t* row = bitmap.at(0, int(jpeg.output_scanline));
+        jpeg_read_scanlines(&jpeg, &row, 1);
+    }
+    return true;
+}
+
+static std::optional<Bitmap> decodeJpeg(std::string_view bytes)
+{
+    jpeg_error_mgr errors;
+    jpeg_decompress_struct jpeg{.err = jpeg_std_error(&errors)};
+    Bitmap bitmap;
+    const bool whole = readJpeg(jpeg, bytes, bitmap);
+    jpeg_destroy_decompress(&jpeg);
+    if (!whole) return {};
+    return bitmap;
+}
+
+std::optional<Bitmap> decodePicture(std::string_view bytes)
+{
+    if (bytes.starts_with("\x89PNG")) return decodePng(bytes);
+    if (bytes.starts_with("\xFF\xD8\xFF")) return decodeJpeg(bytes);
+    return {};
+}
+
+Bytes encodePng(const Bitmap& bitmap)
+{
+    if (bitmap.empty()) return {};
+    Bitmap straight = bitmap;
+    for (int y = 0; y < bitmap.height; ++y)
+        for (int x = 0; x < bitmap.width; ++x) {
+            if (bitmap.at(x, y)[3] == 0xFF) continue;
+            const uint32_t argb = bitmap.pixel(x, y);
+            for (int i = 0; i < 3; ++i) straight.at(x, y)[i] = uint8_t(argb >> (16 - 8 * i));
+        }
+
+    png_image png{.version = PNG_IMAGE_VERSION,
+                  .width = png_uint_32(bitmap.width),
+                  .height = png_uint_32(bitmap.height),
+                  .format = PNG_FORMAT_RGBA,
+                  .flags = PNG_IMAGE_FLAG_FAST};
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    Bytes file(size, 0);
+    if (!png_image_write_to_memory(&png, file.data(), &size, false, straight.pixels.data(), 0, nullptr)) return {};
+    return file.substr(0, size);
+}
+
+} // namespace engine

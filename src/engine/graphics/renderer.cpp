@@ -1,0 +1,238 @@
+#include "engine/graphics/renderer.h"
+#include "engine/graphics/shaders.h"
+#include "engine/graphics/surface.h"
+#include <GLES3/gl3.h>
+#include <cstring>
+
+namespace engine {
+
+constexpr size_t FramesInFlight = 2;
+constexpr std::array<uint32_t, 6> QuadIndices{0, 1, 2, 2, 1, 3}; // of the corners: top left, top right, bottom left, bottom right
+
+Renderer::Renderer() : white(makeTexture(Bitmap(1, 1, 0xFFFFFFFF))), shared_(make<Sheet>()), shaders_(std::make_unique<Shaders>())
+{
+    glGenFramebuffers(1, &framebuffer_);
+    glGenBuffers(1, &vertices_);
+    glGenBuffers(1, &indices_);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+    const auto describe = [](GLuint attribute, int count, GLenum type, size_t offset) {
+        glEnableVertexAttribArray(attribute);
+        glVertexAttribPointer(attribute, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    };
+    describe(Shaders::Position, 3, GL_FLOAT, offsetof(Vertex, x));
+    describe(Shaders::Texel, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, u));
+    describe(Shaders::Limits, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, limits));
+    describe(Shaders::Colour, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour));
+    glDisable(GL_DITHER);
+}
+
+// Textures may outlive the context; all else of ours goes with it.
+Renderer::~Renderer()
+{
+    shared_->lose();
+    for (const auto& own : ownSheets_)
+        if (const auto sheet = own.lock()) sheet->lose();
+    for (void* fence : fences_) glDeleteSync(GLsync(fence));
+}
+
+void Renderer::begin(Point screenSize)
+{
+    if (screenSize != shown_.size) scratch_.clear();
+    shared_->reclaim();
+    frame_.size = screenSize;
+    frame_.quads.clear();
+    frame_.batches.clear();
+}
+
+void Renderer::upload(Surface& surface)
+{
+    if (std::max(surface.width, surface.height) <= Sheet::LargestShared)
+        return surface.moveTo(shared_, shared_->take(surface.width, surface.height));
+    surface.moveTo(make<Sheet>(surface.width, surface.height), {});
+    std::erase_if(ownSheets_, [](const auto& sheet) { return sheet.expired(); });
+    ownSheets_.push_back(surface.sheet());
+}
+
+static Rect boundsOf(const std::array<float, 4>& xs, const std::array<float, 4>& ys)
+{
+    const auto least = [](auto& v) { return std::min(std::min(v[0], v[1]), std::min(v[2], v[3])); };
+    const auto most = [](auto& v) { return std::max(std::max(v[0], v[1]), std::max(v[2], v[3])); };
+    return Rect::between(least(xs), least(ys), most(xs), most(ys));
+}
+
+void Renderer::add(const Sprite& sprite, const Transform& t, const DrawStyle& style)
+{
+    const Rect& place = sprite.place;
+    const auto corners = [&](double perX, double perY, double offset) {
+        const double first = perX * place.x + perY * place.y + offset, across = perX * place.width, down = perY * place.height;
+        return std::array{float(first), float(first + across), float(first + down), float(first + across + down)};
+    };
+    const auto xs = corners(t.a, t.c, t.tx), ys = corners(t.b, t.d, t.ty), depths = corners(t.p, t.q, t.w);
+    const Rect bounds = t.flat() ? boundsOf(xs, ys) : style.clip;
+    const auto alpha = uint8_t(sprite.alpha * 255 + 0.5);
+    if (!alpha || bounds.intersected(style.clip).empty()) return;
+    if (!blurs_.empty()) cover(bounds);
+
+    Surface& surface = *sprite.texture.surface;
+    if (!surface.ready()) upload(surface);
+    const Rect region = sprite.texture.regionOf(sprite.part);
+    batchFor(surface.sheet(), style).limited |= region.width != surface.width || region.height != surface.height;
+
+    const Sheet::Place origin = surface.place();
+    const auto whole = [](int start, double at) { return uint16_t(start + int(at + 0.5)); };
+    const uint16_t left = whole(origin.x, region.x), right = whole(origin.x, region.right());
+    const uint16_t top = whole(origin.y, region.y), bottom = whole(origin.y, region.bottom());
+    const bool rotated = sprite.texture.rotated;
+    const auto us = rotated ? std::array{right, right, left, left} : std::array{left, right, left, right};
+    const auto vs = rotated ? std::array{top, bottom, top, bottom} : std::array{top, top, bottom, bottom};
+    const std::array colour{uint8_t(sprite.rgb >> 16), uint8_t(sprite.rgb >> 8), uint8_t(sprite.rgb), alpha};
+    Corners& quad = frame_.quads.emplace_back();
+    for (int i = 0; i < 4; ++i)
+        quad[i] = {xs[i], ys[i], depths[i], us[i], vs[i], uint16_t(origin.layer), 0, {left, top, right, bottom}, colour};
+}
+
+Renderer::Batch& Renderer::batchFor(const Ref<Sheet>& source, const DrawStyle& style)
+{
+    auto& batches = frame_.batches;
+    const size_t target = blurs_.size();
+    if (batches.empty() || batches.back().source != source || batches.back().style != style || batches.back().target != target)
+        batches.push_back({source, target, style, {}, frame_.quads.size()});
+    return batches.back();
+}
+
+void Renderer::cover(Rect area) { blurs_.back() = blurs_.back().empty() ? area : blurs_.back().united(area); }
+
+const Ref<Sheet>& Renderer::scratch(size_t target)
+{
+    while (scratch_.size() < target) scratch_.push_back(make<Sheet>(int(frame_.size.x), int(frame_.size.y)));
+    return scratch_[target - 1];
+}
+
+void Renderer::beginBlur(Rect clip)
+{
+    blurs_.emplace_back();
+    frame_.batches.push_back({nullptr, blurs_.size(), {clip}, {}, frame_.quads.size()});
+}
+
+void Renderer::endBlur(Point radius, Rect clip)
+{
+    const size_t flat = blurs_.size();
+    const Rect drawn = blurs_.back();
+    blurs_.pop_back();
+    const Point spread = radius + Point{2, 2};
+    const Rect reached = Rect::between(drawn.x - spread.x, drawn.y - spread.y, drawn.right() + spread.x, drawn.bottom() + spread.y);
+    const Rect area = clip.intersected(reached.rounded());
+    if (drawn.empty() || area.empty()) return;
+    if (!blurs_.empty()) cover(area);
+
+    if (radius.x == 0 || radius.y == 0) return addBlurPass(flat, flat - 1, area, radius, Blend::Normal);
+    addBlurPass(flat, flat + 1, area, {radius.x, 0}, Blend::Opaque);
+    addBlurPass(flat + 1, flat - 1, area, {0, radius.y}, Blend::Normal);
+}
+
+void Renderer::addBlurPass(size_t from, size_t to, Rect area, Point radius, Blend blend)
+{
+    const std::array edges{uint16_t(area.x), uint16_t(area.y), uint16_t(area.right()), uint16_t(area.bottom())};
+    frame_.batches.push_back({scratch(from), to, {area, blend}, radius, frame_.quads.size()});
+    for (int i = 0; Vertex & corner : frame_.quads.emplace_back()) {
+        const uint16_t x = edges[i & 1 ? 2 : 0], y = edges[i & 2 ? 3 : 1];
+        corner = {.x = float(x), .y = float(y), .depth = 1, .u = x, .v = y, .limits = edges};
+        ++i;
+    }
+}
+
+bool Renderer::changed() const
+{
+    const auto &quads = frame_.quads, &before = shown_.quads;
+    return frame_.size != shown_.size || quads.size() != before.size() || frame_.batches != shown_.batches
+        || (!quads.empty() && std::memcmp(quads.data(), before.data(), quads.size() * sizeof(Corners)) != 0)
+        || std::ranges::any_of(frame_.batches, [](const Batch& batch) { return batch.source && batch.source->changed; });
+}
+
+void Renderer::submit()
+{
+    keepPace();
+    sendQuads();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glClearColor(0, 0, 0, 0);
+    glEnable(GL_SCISSOR_TEST);
+
+    const auto& batches = frame_.batches;
+    for (size_t i = 0; i < batches.size(); ++i)
+        draw(batches[i], (i + 1 < batches.size() ? batches[i + 1].first : frame_.quads.size()) - batches[i].first);
+    if (std::ranges::none_of(batches, &Batch::target)) scratch_.clear();
+
+    std::swap(frame_, shown_);
+    frame_.batches.clear(); // they would keep the sheets of textures that are gone
+    fences_.push_back(glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+    glFlush();
+}
+
+void Renderer::sendQuads()
+{
+    const auto& quads = frame_.quads;
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(quads.size() * sizeof(Corners)), quads.data(), GL_STREAM_DRAW);
+    if (quads.size() <= indexedQuads_) return;
+
+    indexedQuads_ = quads.capacity();
+    std::vector<uint32_t> indices;
+    for (uint32_t quad = 0; quad < indexedQuads_; ++quad)
+        for (const uint32_t corner : QuadIndices) indices.push_back(quad * 4 + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STATIC_DRAW);
+}
+
+void Renderer::draw(const Batch& batch, size_t count)
+{
+    // A sheet has its first row at the top, the screen at the bottom.
+    const Point size = frame_.size;
+    const Rect clip = batch.style.clip;
+    const Rect view = batch.target ? Rect{0, 0, size.x, size.y} : Rect{0, size.y, size.x, -size.y};
+    glBindFramebuffer(GL_FRAMEBUFFER, batch.target ? framebuffer_ : 0);
+    if (batch.target) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, scratch(batch.target)->id(), 0, 0);
+    glViewport(0, 0, int(size.x), int(size.y));
+    glScissor(int(clip.x), int(batch.target ? clip.y : size.y - clip.bottom()), int(clip.width), int(clip.height));
+    if (!batch.source) return glClear(GL_COLOR_BUFFER_BIT);
+
+    // Light that is added covers nothing, so it is still added after it has been through a blur.
+    (batch.style.blend == Blend::Opaque ? glDisable : glEnable)(GL_BLEND);
+    if (batch.style.blend == Blend::Add)
+        glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+    else
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+    Sheet& sheet = *batch.source;
+    sheet.changed = false;
+    glBindTexture(GL_TEXTURE_2D_ARRAY, sheet.id());
+    shaders_->use({Point(sheet.width, sheet.height), view, batch.style.colours, batch.blur, batch.limited});
+    glDrawElements(GL_TRIANGLES, GLsizei(count * QuadIndices.size()), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(batch.first * sizeof QuadIndices));
+}
+
+// Without a screen nothing else holds the program back, and the driver would queue frames until the memory is gone.
+void Renderer::keepPace()
+{
+    constexpr GLuint64 Patience = 5'000'000'000; // nanoseconds
+    if (fences_.size() < FramesInFlight) return;
+    glClientWaitSync(GLsync(fences_.front()), 0, Patience);
+    glDeleteSync(GLsync(fences_.front()));
+    fences_.pop_front();
+}
+
+Bitmap Renderer::read() const
+{
+    Bitmap picture(int(shown_.size.x), int(shown_.size.y));
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (int top = 0, bottom = picture.height - 1; top < bottom; ++top, --bottom)
+        std::swap_ranges(picture.at(0, top), picture.at(0, top + 1), picture.at(0, bottom));
+    for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 0xFF;
+    return picture;
+}
+
+void Renderer::finish() const { glFinish(); }
+
+} // namespace engine

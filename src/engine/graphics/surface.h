@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/owner.h"
+#include "engine/graphics/sheet.h"
+
+namespace engine {
+
+// The pixels behind textures. They go onto a sheet when they are first drawn, and again after that sheet was lost.
+class Surface {
+public:
+    Surface(Bitmap, Bytes file);
+    ~Surface();
+
+    const int width, height;
+
+    bool ready() const { return sheet_ && !sheet_->lost(); }
+    const Ref<Sheet>& sheet() const { return sheet_; }
+    Sheet::Place place() const { return place_; }
+    void moveTo(Ref<Sheet>, Sheet::Place);
+
+    void write(const Bitmap&, int x, int y); // only for one that was made without a file
+
+private:
+    Bitmap bitmap_; // let go once it is on a sheet, if there is a file to get it from again
+    Bytes file_;
+    Ref<Sheet> sheet_;
+    Sheet::Place place_;
+};
+
+} // namespace engine

@@ -1,0 +1,190 @@
+#include "engine/motion/skeleton.h"
+#include "engine/core/json.h"
+#include "engine/core/log.h"
+#include "engine/core/loop.h"
+#include <numbers>
+#include <zip.h>
+
+namespace engine {
+namespace {
+
+constexpr size_t MaxEntrySize = 32 << 20;
+// Armatures that show each other many times over would make a tiny file fill the memory.
+constexpr size_t MaxParts = 10'000;
+constexpr int MaxNesting = 16;
+
+constexpr double Degree = std::numbers::pi / 180;
+constexpr std::pair<std::string_view, Ease> EaseNames[] = {
+    {"", Ease::Linear}, {"linear", Ease::Linear}, {"in", Ease::In},
+    {"out", Ease::Out}, {"inOut", Ease::InOut},   {"elasticOut", Ease::ElasticOut},
+};
+
+struct Damage {
+    std::string what;
+};
+
+Bytes unzip(const Bytes& file, const char* name)
+{
+    zip_source_t* source = zip_source_buffer_create(file.data(), file.size(), false, nullptr);
+    const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
+    if (!zip) {
+        zip_source_free(source);
+        throw Damage{"it is no zip file"};
+    }
+    zip_stat_t about;
+    const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen(zip.get(), name, 0), zip_fclose);
+    if (!entry || zip_stat(zip.get(), name, 0, &about) != 0 || about.size > MaxEntrySize)
+        throw Damage{concat(name, " is missing or too large")};
+
+    Bytes content(about.size, 0);
+    char beyond; // only reading past the end checks the checksum
+    if (zip_fread(entry.get(), content.data(), about.size) != std::ssize(content) || zip_fread(entry.get(), &beyond, 1) != 0)
+        throw Damage{concat(name, " cannot be unpacked")};
+    return content;
+}
+
+double numberOr(const Json& object, std::string_view key, double absent = 0)
+{
+    const double value = json::has(object, key) ? json::number(object, key) : absent;
+    if (!(std::abs(value) < 1e6)) throw Damage{concat(key, " is out of range")};
+    return value;
+}
+
+// Among those that were read so far, which is why nothing can contain itself.
+template <class Named> size_t indexOf(const std::vector<Named>& known, const std::string& name)
+{
+    const auto found = std::ranges::find(known, name, &Named::name);
+    if (found == known.end()) throw Damage{concat('"', name, "\" is used before it is defined")};
+    return found - known.begin();
+}
+
+Pose readPose(const Json& row)
+{
+    return {numberOr(row, "x"),
+            numberOr(row, "y"),
+            numberOr(row, "scaleX", 1),
+            numberOr(row, "scaleY", 1),
+            numberOr(row, "rotation") * Degree,
+            numberOr(row, "skew") * Degree,
+            numberOr(row, "alpha", 1)};
+}
+
+std::optional<Ease> readEase(const std::string& name)
+{
+    if (name == "hold") return {};
+    for (const auto& [known, ease] : EaseNames)
+        if (known == name) return ease;
+    throw Damage{concat('"', name, "\" is no easing")};
+}
+
+Skeleton::BonePlan readBone(const Json& row, const Skeleton::ArmaturePlan& armature, const Skeleton& skeleton)
+{
+    Skeleton::BonePlan bone{.name = json::text(row, "name"), .origin = readPose(row), .z = json::integer(row, "z")};
+    if (json::has(row, "parent")) bone.parent = indexOf(armature.bones, json::text(row, "parent"));
+    for (const Json& look : json::list(row, "slot")) {
+        bone.looks.push_back({.image = json::text(look, "image"), .pivot = {numberOr(look, "pivotX"), numberOr(look, "pivotY")}});
+        if (bone.looks.back().image.empty()) bone.looks.back().armature = indexOf(skeleton.armatures, json::text(look, "armature"));
+    }
+    return bone;
+}
+
+Skeleton::Animation readAnimation(const Json& row, const Skeleton::ArmaturePlan& armature, double frameRate)
+{
+    Skeleton::Animation animation{.name = json::text(row, "name"),
+                                  .duration = std::max(1., numberOr(row, "frames")) / frameRate,
+                                  .fadeIn = numberOr(row, "fadeIn"),
+                                  .playCount = std::max(0, int(numberOr(row, "playCount", 1)))};
+    for (const Json& timeline : json::list(row, "timelines")) {
+        auto& keys = animation.timelines[indexOf(armature.bones, json::text(timeline, "bone"))];
+        for (const Json& key : json::list(timeline, "keys"))
+            keys.push_back(
+                {numberOr(key, "frame") / frameRate, readPose(key), json::integer(key, "look"), readEase(json::text(key, "ease"))});
+        if (keys.empty() || !std::ranges::is_sorted(keys, {}, &Skeleton::Key::time))
+            throw Damage{concat("the keys of \"", animation.name, "\" are missing or out of order")};
+    }
+    return animation;
+}
+
+void countParts(const Skeleton& skeleton, const Skeleton::ArmaturePlan& armature, size_t& parts, int nesting)
+{
+    for (const auto& bone : armature.bones) {
+        parts += 1 + bone.looks.size();
+        if (parts > MaxParts || nesting > MaxNesting) throw Damage{concat('"', armature.name, "\" is too large")};
+        for (const auto& look : bone.looks)
+            if (look.image.empty()) countParts(skeleton, skeleton.armatures[look.armature], parts, nesting + 1);
+    }
+}
+
+Skeleton readSkeleton(const Json& root)
+{
+    const double frameRate = numberOr(root, "frameRate", 30);
+    if (frameRate < 1 || json::list(root, "armatures").empty()) throw Damage{"skeleton.json describes no skeleton"};
+    Skeleton skeleton;
+    for (const Json& row : json::list(root, "armatures")) {
+        Skeleton::ArmaturePlan armature{.name = json::text(row, "name")};
+        for (const Json& bone : json::list(row, "bones")) armature.bones.push_back(readBone(bone, armature, skeleton));
+        for (const Json& animation : json::list(row, "animations"))
+            armature.animations.push_back(readAnimation(animation, armature, frameRate));
+        size_t parts = 0;
+        countParts(skeleton, armature, parts, 0);
+        skeleton.armatures.push_back(std::move(armature));
+    }
+    return skeleton;
+}
+
+AtlasDescription readAtlas(const Json& root)
+{
+    if (!root.is_object()) throw Damage{"atlas.json describes no atlas"};
+    AtlasDescription atlas;
+    for (const Json& row : json::list(root, "pictures"))
+        atlas.pictures.push_back(
+            {json::text(row, "name"),
+             {numberOr(row, "x"), numberOr(row, "y"), numberOr(row, "width"), numberOr(row, "height")},
+             {numberOr(row, "frameX"), numberOr(row, "frameY"), numberOr(row, "frameWidth"), numberOr(row, "frameHeight")},
+             json::flag(row, "rotated")});
+    return atlas;
+}
+
+// All that can be done without the game's thread.
+struct Unpacked {
+    Skeleton skeleton;
+    AtlasDescription atlas;
+    Bitmap sheet;
+};
+
+Ref<Unpacked> unpack(const std::string& name, const Bytes& file)
+{
+    try {
+        auto unpacked = make<Unpacked>();
+        unpacked->skeleton = readSkeleton(json::parse(unzip(file, "skeleton.json")));
+        unpacked->atlas = readAtlas(json::parse(unzip(file, "atlas.json")));
+        unpacked->sheet = decodePicture(unzip(file, "atlas.png")).value_or(Bitmap());
+        if (unpacked->sheet.empty()) throw Damage{"atlas.png is no picture"};
+        return unpacked;
+    } catch (const Damage& damage) {
+        logWarning("Skeleton", name, " is damaged: ", damage.what);
+        return nullptr;
+    }
+}
+
+Ref<const Skeleton> withTextures(const std::string& name, Unpacked& unpacked)
+{
+    const auto skeleton = make<Skeleton>(std::move(unpacked.skeleton));
+    skeleton->pictures = TextureAtlas(makeTexture(std::move(unpacked.sheet)), unpacked.atlas).pictures();
+    for (const auto& armature : skeleton->armatures)
+        for (const auto& bone : armature.bones)
+            for (const auto& look : bone.looks)
+                if (!look.image.empty() && skeleton->pictures.emplace(look.image, nullptr).second)
+                    logWarning("Skeleton", name, " lacks the picture ", look.image);
+    return skeleton;
+}
+
+} // namespace
+
+void loadSkeleton(std::string name, Bytes file, Callback<Ref<const Skeleton>> done)
+{
+    const auto finish = [name, done](Ref<Unpacked> unpacked) { done(unpacked ? withTextures(name, *unpacked) : nullptr); };
+    inBackground([name, file = std::move(file)] { return unpack(name, file); }, Callback<Ref<Unpacked>>(&Loop::getInstance(), finish));
+}
+
+} // namespace engine

@@ -1,0 +1,47 @@
+#include "engine/net/filefetch.h"
+#include "engine/core/log.h"
+#include "engine/net/transfer.h"
+
+namespace engine {
+
+// One file after another. A thread of its own, so that waiting for the disk holds up no other lane.
+struct FileFetch::Lane {
+    const Ref<TransferState> state = make<TransferState>();
+    int64_t reported = 0;
+    TransferThread thread;
+};
+
+FileFetch::FileFetch(std::vector<File> files, size_t atOnce, Finished finished)
+    : files_(std::move(files)), finished_(this, std::move(finished))
+{
+    while (lanes_.size() < std::min(atOnce, files_.size())) fetchNext(*lanes_.emplace_back(std::make_unique<Lane>()), Errand());
+    Loop::getInstance().frame.on(this, &FileFetch::reportProgress);
+}
+
+FileFetch::~FileFetch() { stopped_ = true; }
+
+void FileFetch::fetchNext(Lane& lane, const Errand& errand)
+{
+    const size_t index = next_++;
+    if (stopped_ || index >= files_.size()) return;
+
+    const auto store = [this, &lane, errand, index](const HttpResponse& response) {
+        const Path& path = files_[index].path;
+        if (!response.ok()) logWarning("FileFetch", path.filename().native(), ": ", response.error);
+        const bool stored = response.ok() && writeFileDurably(path, response.body);
+        if (!stored) stopped_ = true;
+        errand.post([finished = finished_, index, stored] { finished(index, stored); });
+        fetchNext(lane, errand);
+    };
+    lane.thread.add(std::make_unique<Transfer>(HttpRequest{.url = files_[index].url}, lane.state, store));
+}
+
+void FileFetch::reportProgress()
+{
+    for (auto& lane : lanes_) {
+        const int64_t received = lane->state->received, total = lane->state->total;
+        if (std::exchange(lane->reported, received) != received && received <= total) progress.emit(received, total);
+    }
+}
+
+} // namespace engine

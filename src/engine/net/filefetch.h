@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/loop.h"
+#include "engine/system/files.h"
+#include <atomic>
+
+namespace engine {
+
+// Brings a list of files from their addresses onto the disk, each whole or not at all. The next request goes out as soon as a file is
+// written, without waiting for a step. After a failure no further file is begun; ending it breaks off those under way.
+class FileFetch : public Owner {
+public:
+    struct File {
+        std::string url;
+        Path path;
+    };
+    using Finished = Callback<size_t /* its place in the list */, bool /* it is on the disk */>;
+
+    FileFetch(std::vector<File>, size_t atOnce, Finished);
+    ~FileFetch() override;
+
+    Signal<int64_t, int64_t> progress; // bytes so far and in all of a file under way, at most once a step for each
+
+private:
+    struct Lane;
+    void fetchNext(Lane&, const Errand&);
+    void reportProgress();
+
+    const std::vector<File> files_;
+    const Finished finished_;
+    std::atomic<size_t> next_ = 0;
+    std::atomic<bool> stopped_ = false;
+    std::vector<std::unique_ptr<Lane>> lanes_; // last: their threads use all of the above
+};
+
+} // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/core/loop.h"
+#include "engine/core/strings.h"
+#include <list>
+
+namespace engine {
+
+struct HttpRequest {
+    std::string url; // https with a certificate that is checked; plain http only to the loopback address
+    std::vector<std::pair<std::string, std::string>> headers; // sent in this order, those without a value too
+    std::optional<Bytes> body;                                // with one it is a POST, else a GET
+    double idleSeconds = 30;                                  // of real time without a byte, after which the connection counts as dead
+    size_t maxBytes = 512 << 20;                              // a longer reply is a failure
+};
+
+struct HttpResponse {
+    int status = 0;    // 0 if no server answered
+    Bytes body;        // whole, or empty after a failure
+    std::string error; // for the log: "status 404", "the connection fell silent". Never holds a header or the address.
+    bool ok() const { return error.empty(); } // the status was 2xx and every byte came; a redirection is not followed
+};
+
+// Requests that run side by side on one thread of their own, which starts with the first of them.
+class Http : public Service<Http> {
+public:
+    using Done = Callback<HttpResponse&>;        // the body may be moved out
+    using Progress = Callback<int64_t, int64_t>; // bytes so far and in all (0 if unknown), at most once a step
+
+    Http();
+    ~Http() override;
+
+    // `done` is called once, and never before this returns. If its owner ends first, the request is broken off;
+    // one sent without `done` runs to its end.
+    void send(HttpRequest, Done done = {}, Progress progress = {});
+
+private:
+    struct Waiting {
+        Ref<struct TransferState> state;
+        Done done;
+        Progress progress;
+        int64_t reported = 0;
+
+        bool abandoned() const { return done.owner() && !done; }
+        void report();
+    };
+    void watch();
+
+    std::list<Waiting> waiting_;
+    std::unique_ptr<class TransferThread> thread_;
+};
+
+// Makes any text one harmless step of an address: all but letters, digits and "-._~" becomes "%XX", and so do the dots of "." and "..".
+std::string percentEncode(std::string_view);
+
+} // namespace engine

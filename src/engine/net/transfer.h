@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/net/http.h"
+#include <atomic>
+#include <curl/curl.h>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+// All that the game's thread and the transfers' thread share of a request.
+struct TransferState {
+    std::atomic<int64_t> received = 0, total = 0;
+    std::atomic<bool> cancelled = false;
+};
+
+// One request on the wire. Once it is added, the transfers' thread has it to itself, and calls `finished` there.
+class Transfer {
+public:
+    using Finished = std::function<void(HttpResponse)>;
+
+    Transfer(HttpRequest, Ref<TransferState>, Finished);
+    ~Transfer();
+    Transfer(const Transfer&) = delete;
+    Transfer& operator=(const Transfer&) = delete;
+
+    void start(CURLM*);
+    void watch(); // gives up on a request that is cancelled or has fallen silent
+    void complete(CURLcode);
+    bool over() const { return over_; }
+
+private:
+    static size_t receive(char* bytes, size_t, size_t count, void* transfer);
+    void finish(std::string error);
+    template <class T> T info(CURLINFO) const;
+
+    const HttpRequest request_;
+    const Ref<TransferState> state_;
+    const Finished finished_;
+    CURLM* multi_ = nullptr;
+    CURL* easy_ = nullptr;
+    curl_slist* headers_ = nullptr;
+    Bytes body_;
+    int64_t moved_ = 0;
+    std::chrono::steady_clock::time_point lastMove_;
+    bool tooLong_ = false, over_ = false;
+};
+
+// Drives all transfers, and sleeps while there are none. Those still under way when it ends are broken off.
+class TransferThread {
+public:
+    TransferThread();
+    ~TransferThread();
+
+    void add(std::unique_ptr<Transfer>);
+    void wake() { curl_multi_wakeup(multi_); }
+
+private:
+    void run();
+
+    CURLM* multi_;
+    std::mutex mutex_;
+    std::vector<std::unique_ptr<Transfer>> added_;
+    std::atomic<bool> ending_ = false;
+    std::thread thread_;
+};
+
+} // namespace engine

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/core/services.h"
+#include "engine/core/signal.h"
+#include "engine/core/strings.h"
+#include <map>
+#include <optional>
+
+namespace engine {
+
+struct NetworkInterface {
+    std::string name;
+    bool active = false;
+    std::string hardwareAddress; // "3C:52:82:0A:1B:2C"; empty where there is none, as on the loopback
+    bool operator==(const NetworkInterface&) const = default;
+};
+
+struct LocalNotification {
+    int64_t time = 0; // when it is due, in seconds since 1970
+    std::string title, message;
+};
+
+// The machine that the game runs on. What only a phone can do is noted here, where a test can read it back.
+class Device : public Service<Device> {
+public:
+    Device();
+
+    std::string maker;    // "Linux", which is a desktop
+    std::string model;    // "Linux x86_64"
+    std::string language; // "ko", "ja", "en", ...: MORVANE_LANG, else the user's locale, else "en"
+
+    // The loopback counts as a network. They are looked at anew every few seconds.
+    const std::vector<NetworkInterface>& networkInterfaces() const { return interfaces_; }
+    bool online() const; // any of them is active
+    Signal<> networkChange;
+    // Pulls the plug, or puts it back: meanwhile no interface is active.
+    void simulateOffline(bool);
+
+    std::string clipboard() const;
+    void clipboard(const std::string&);
+
+    // Shows a page in the user's browser; off screen it is only noted. False for anything but a plain http or https address.
+    bool openBrowser(const std::string& url);
+    std::vector<std::string> openedPages;
+
+    void keepAwake(bool); // the screen does not go dark meanwhile
+    bool keepAwake() const { return keepAwake_; }
+
+    // A minimised window is in the background already, so a desktop only counts the request.
+    void moveToBackground() { ++movesToBackground; }
+    int movesToBackground = 0;
+
+    // Reminders that wait, by their number. A desktop never shows them.
+    std::map<int, LocalNotification> notifications;
+
+private:
+    void checkNetwork();
+
+    std::vector<NetworkInterface> interfaces_;
+    std::string clipboard_; // stands in while there is no window
+    bool offline_ = false, keepAwake_ = false;
+};
+
+} // namespace engine

@@ -1,0 +1,128 @@
+#include "engine/system/files.h"
+#include "engine/core/log.h"
+#include "engine/core/loop.h"
+#include <SDL_filesystem.h>
+#include <algorithm>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+// A file is written under a hidden name that begins so, and gets its own when it is whole.
+constexpr std::string_view Unfinished = ".unfinished-";
+
+static Path takeFolder(char* fromSdl)
+{
+    const Path folder = fromSdl ? fromSdl : ".";
+    SDL_free(fromSdl);
+    return folder;
+}
+
+static Path defaultStorage()
+{
+    const char* chosen = std::getenv("MORVANE_STORAGE");
+    return chosen && *chosen ? chosen : takeFolder(SDL_GetPrefPath(nullptr, "morvane"));
+}
+
+static std::vector<Path> filesBelow(const Path& folder)
+{
+    std::vector<Path> files;
+    std::error_code error, ignored;
+    for (fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error), end; !error && entry != end;
+         entry.increment(error))
+        if (entry->is_regular_file(ignored)) files.push_back(entry->path());
+    return files;
+}
+
+Files::Files() : Files(takeFolder(SDL_GetBasePath()) / "content/app", defaultStorage()) { }
+
+Files::Files(Path application, Path storage) : application(std::move(application)), storage(std::move(storage))
+{
+    for (const Path& file : filesBelow(this->storage))
+        if (file.filename().native().starts_with(Unfinished)) removeFile(file); // left by a run that was killed
+}
+
+std::optional<Path> resolveName(const Path& folder, std::string_view name)
+{
+    if (std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == '\\' || c == ':'; })) return {};
+    for (const auto& step : split(name, "/"))
+        if (step.empty() || step == "." || step == "..") return {};
+    return folder / name;
+}
+
+bool fileExists(const Path& path)
+{
+    std::error_code ignored;
+    return fs::is_regular_file(path, ignored);
+}
+
+bool removeFile(const Path& path) { return unlink(path.c_str()) == 0 || errno == ENOENT; }
+
+std::vector<Path> listFiles(const Path& path)
+{
+    if (fileExists(path)) return {path};
+    auto files = filesBelow(path);
+    std::erase_if(files, [](const Path& file) { return file.filename().native().starts_with('.'); });
+    std::ranges::sort(files);
+    return files;
+}
+
+std::optional<Bytes> readFile(const Path& path)
+{
+    constexpr uintmax_t Largest = 1 << 30;
+    std::error_code error;
+    const auto size = fs::file_size(path, error); // fails for all but a regular file: a pipe would block for ever
+    if (error || size > Largest) return {};
+    const std::unique_ptr<FILE, int (*)(FILE*)> file(std::fopen(path.c_str(), "rbe"), std::fclose);
+    if (!file) return {};
+    Bytes content(size, 0);
+    if (std::fread(content.data(), 1, size, file.get()) != size || std::fgetc(file.get()) != EOF) return {};
+    return content;
+}
+
+void readFileInBackground(Path path, Callback<std::optional<Bytes>> done)
+{
+    inBackground([path = std::move(path)] { return readFile(path); }, std::move(done));
+}
+
+static bool writeAll(int file, std::string_view content)
+{
+    while (!content.empty()) {
+        const ssize_t written = write(file, content.data(), content.size());
+        if (written < 0 && errno != EINTR) return false;
+        if (written > 0) content.remove_prefix(written);
+    }
+    return true;
+}
+
+static bool replaceFile(const Path& path, std::string_view content, Readers readers, bool waitForDisk)
+{
+    std::error_code ignored; // a folder that cannot be made shows in the next step
+    fs::create_directories(path.parent_path(), ignored);
+
+    std::string temporary = path.parent_path() / concat(Unfinished, "XXXXXX");
+    const int file = mkostemp(temporary.data(), O_CLOEXEC); // at first only its owner can read it
+    if (file >= 0) {
+        if (readers == Readers::Anyone) fchmod(file, 0644);
+        const bool written = writeAll(file, content) && (!waitForDisk || fsync(file) == 0);
+        if (close(file) == 0 && written && rename(temporary.c_str(), path.c_str()) == 0) return true;
+    }
+    const std::string reason = std::generic_category().message(errno);
+    if (file >= 0) removeFile(temporary);
+    logError("Files", "cannot write ", path.native(), ": ", reason);
+    return false;
+}
+
+bool writeFile(const Path& path, std::string_view content, Readers readers) { return replaceFile(path, content, readers, false); }
+
+bool writeFileDurably(const Path& path, std::string_view content) { return replaceFile(path, content, Readers::Anyone, true); }
+
+void writeFileInBackground(Path path, Bytes content, Callback<bool> done)
+{
+    inBackground([path = std::move(path), content = std::move(content)] { return writeFileDurably(path, content); }, std::move(done));
+}
+
+} // namespace engine

@@ -1,0 +1,96 @@
+#include "engine/graphics/bitmap.h"
+#include "tests/support/fuzz.h"
+#include "tests/support/stagetest.h"
+#include <jpeglib.h>
+
+using namespace engine;
+
+namespace {
+
+Bitmap sample()
+{
+    Bitmap bitmap(64, 48, 0xFFC08040);
+    bitmap.draw(Bitmap(1, 1, 0xFF0000FF), {0, 32, 64, 16});
+    return bitmap;
+}
+
+Bytes encodeJpeg(Bitmap bitmap)
+{
+    jpeg_error_mgr errors;
+    jpeg_compress_struct jpeg{.err = jpeg_std_error(&errors)};
+    uint8_t* memory = nullptr;
+    unsigned long size = 0;
+    jpeg_create_compress(&jpeg);
+    jpeg_mem_dest(&jpeg, &memory, &size);
+    jpeg.image_width = bitmap.width;
+    jpeg.image_height = bitmap.height;
+    jpeg.input_components = 4;
+    jpeg.in_color_space = JCS_EXT_RGBA;
+    jpeg_set_defaults(&jpeg);
+    jpeg_start_compress(&jpeg, true);
+    for (int y = 0; y < bitmap.height; ++y) {
+        uint8_t* row = bitmap.at(0, y);
+        jpeg_write_scanlines(&jpeg, &row, 1);
+    }
+    jpeg_finish_compress(&jpeg);
+    jpeg_destroy_compress(&jpeg);
+    const Bytes file(memory, memory + size);
+    std::free(memory);
+    return file;
+}
+
+TEST(PictureFiles, APngKeepsEveryPixelAndItsTransparency)
+{
+    Bitmap bitmap(30, 20);
+    bitmap.draw(sample(), {5, 5, 20, 10}, 0.4);
+    const auto back = decodePicture(encodePng(bitmap));
+    ASSERT_TRUE(back);
+    EXPECT_EQ(back->width, 30);
+    EXPECT_EQ(back->pixels, bitmap.pixels);
+}
+
+TEST(PictureFiles, AJpegIsKnownByItsFirstBytes)
+{
+    const auto back = decodePicture(encodeJpeg(sample()));
+    ASSERT_TRUE(back);
+    EXPECT_THAT(back->pixel(10, 10), IsColour(0xC08040));
+    EXPECT_THAT(back->pixel(63, 47), IsColour(0x0000FF));
+    EXPECT_EQ(back->pixel(10, 10) >> 24, 0xFF);
+}
+
+TEST(PictureFiles, WhatIsCutOffOversizedOrDamagedIsRefusedWithoutHarm)
+{
+    for (const auto encode : {+[](Bitmap bitmap) { return encodePng(bitmap); }, encodeJpeg}) {
+        const Bytes good = encode(sample());
+        EXPECT_FALSE(decodePicture(good.substr(0, good.size() - 30)));
+        EXPECT_FALSE(decodePicture(encode(Bitmap(Bitmap::MaxSide + 1, 1))));
+        fuzz(good, [](const Bytes& bad) {
+            if (const auto bitmap = decodePicture(bad)) EXPECT_EQ(bitmap->pixels.size(), size_t(bitmap->width) * bitmap->height * 4);
+        });
+    }
+}
+
+TEST(Bitmaps, DrawingScalesBlendsAndStopsAtTheEdges)
+{
+    Bitmap canvas(40, 40, 0xFF000000);
+    canvas.draw(sample(), {-100, -300, 640, 480}, 0.5);
+    EXPECT_THAT(canvas.pixel(0, 0), IsColour(0x604020));
+    EXPECT_THAT(canvas.pixel(39, 39), IsColour(0x000080));
+
+    Bitmap stripes(90, 1, 0xFF000000), small(10, 1);
+    for (int x = 0; x < 90; x += 3) stripes.draw(Bitmap(1, 1, 0xFFFFFFFF), Rect(x, 0, 1, 1));
+    small.draw(stripes, {0, 0, 10, 1});
+    EXPECT_THAT(small.pixel(5, 0), IsColour(0x555555)) << "shrinking takes the mean of all it covers";
+}
+
+TEST(Bitmaps, TheHorizontalBlurLeavesOtherRowsAndTheEdgesAlone)
+{
+    Bitmap bitmap(20, 2, 0xFF000000);
+    bitmap.draw(Bitmap(1, 1, 0xFFFFFFFF), {10, 0, 10, 1});
+    bitmap.blurHorizontally(4);
+    for (const auto [x, grey] : {std::pair{7, 0}, {8, 0x33}, {10, 0x99}, {12, 0xFF}, {19, 0xFF}})
+        EXPECT_EQ(bitmap.pixel(x, 0), 0xFF000000 + grey * 0x010101) << x;
+    EXPECT_EQ(bitmap.pixel(15, 1), 0xFF000000);
+}
+
+} // namespace
