@@ -1,0 +1,16 @@
+#pragma once
+#include "pictures.h"
+
+// Pictures packed on one page that is no larger than they need.
+struct Atlas {
+    struct Spot {
+        Picture picture;
+        int x = 0, y = 0;
+    };
+
+    explicit Atlas(const Pictures&);
+    Recipe png() const;
+
+    std::vector<Spot> spots;
+    int width = 0, height = 0;
+};
