@@ -6,6 +6,7 @@
 #include "engine/core/scheduler.h"
 
 using engine::Bytes, engine::concat, engine::Json, engine::Point, engine::Rect;
-using engine::Callback, engine::Hold, engine::Latch, engine::make, engine::Owner, engine::Ref, engine::Service, engine::Services, engine::Signal;
+using engine::Callback, engine::Hold, engine::Latch, engine::make, engine::Owner, engine::Ref, engine::Service, engine::Services,
+    engine::Signal;
 using engine::logDebug, engine::logError, engine::logInfo, engine::logWarning;
 namespace json = engine::json;

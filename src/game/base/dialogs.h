@@ -1,0 +1,23 @@
+#pragma once
+#include "game/base/prelude.h"
+
+// How rooms that stand below the popups speak to the player: `dialogs().notice(errorText(10), {})`. The popup room answers;
+// a test may answer in its place. All but `ask` wait behind the popup that is open.
+struct Dialogs : Service<Dialogs> {
+    template <class... A> using Hook = Callback<const std::string& /* text */, A...>;
+
+    Hook<Callback<> /* closed */> notice;  // "noti_popup"; an empty text leaves its own
+    Hook<Callback<> /* closed */> message; // "stringPopup"
+    Hook<> shutDown;                       // "system_shutdown_popup", whose OK ends the game; an empty text leaves its own
+    Hook<Callback<> /* ok */> induceJoin;  // "induce_join_popup"
+    // "ask_nextstep_popup", at once above everything; the back key stands still while it is open.
+    Hook<Callback<> /* ok */, bool /* cancelVisible */> ask;
+
+    struct Gift {
+        std::string title, text;
+        int rewardKind = 0, amount = 0;
+    };
+    Callback<const Gift&> gift; // "noti_system_gift_popup"
+};
+
+inline Dialogs& dialogs() { return Dialogs::getInstance(); }

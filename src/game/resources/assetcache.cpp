@@ -1,0 +1,41 @@
+#include "game/resources/assetcache.h"
+#include "game/base/gameinfo.h"
+
+namespace AssetCache {
+
+std::optional<engine::Path> resolve(std::string_view name)
+{
+    const auto path = engine::resolveName(engine::Files::getInstance().storage / "assets", name);
+    if (!path) logWarning("AssetCache", json::write(std::string(name)), " names no place among the downloaded files");
+    return path;
+}
+
+bool exists(std::string_view name)
+{
+    const auto path = resolve(name);
+    return path && engine::fileExists(*path);
+}
+
+bool remove(std::string_view name)
+{
+    const auto path = resolve(name);
+    return !path || engine::removeFile(*path);
+}
+
+void write(std::string_view name, Bytes content, Callback<bool> done)
+{
+    if (const auto path = resolve(name))
+        engine::writeFileInBackground(*path, std::move(content), done);
+    else
+        engine::answerLater(done, false);
+}
+
+std::string localizedPicture(const std::string& stem)
+{
+    const std::string& language = gameInfo().language;
+    if (const auto own = concat(stem, "_", language, ".png"); exists(own)) return own;
+    if (const auto english = stem + "_en.png"; language == "ja" && exists(english)) return english;
+    return stem + ".png";
+}
+
+} // namespace AssetCache

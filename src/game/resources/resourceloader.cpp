@@ -1,0 +1,120 @@
+#include "game/resources/resourceloader.h"
+#include "game/resources/assetcache.h"
+
+namespace {
+
+constexpr int MaxTries = 3;
+
+std::string kindOf(const std::string& name) { return engine::lowerCase(engine::Path(name).extension().string().substr(0, 4)); }
+bool isPicture(const std::string& kind) { return kind == ".png" || kind == ".jpg" || kind == ".jpe" || kind == ".gif"; }
+
+int priorityOf(const std::string& kind)
+{
+    if (kind == ".xml" || kind == ".zip") return 50;
+    if (kind == ".drb" || kind == ".web") return 40;
+    if (isPicture(kind) || kind == ".mp3") return 30;
+    return std::numeric_limits<int>::min();
+}
+
+struct Content {
+    Bytes bytes;
+    engine::Bitmap bitmap{}; // empty unless it is a picture
+};
+
+std::optional<Content> readContent(const engine::Path& path, bool picture)
+{
+    auto bytes = engine::readFile(path);
+    if (!bytes) return {};
+    if (!picture) return Content{std::move(*bytes)};
+    auto bitmap = engine::decodePicture(*bytes);
+    if (!bitmap) return {};
+    return Content{std::move(*bytes), std::move(*bitmap)};
+}
+
+Resource resourceOf(Content content)
+{
+    if (content.bitmap.empty()) return {.isSuccess = true, .bytes = std::move(content.bytes)};
+    return {.isSuccess = true, .picture = engine::makeTexture(std::move(content.bitmap), std::move(content.bytes))};
+}
+
+} // namespace
+
+void ResourceLoader::loadResource(const std::string& name, Callback<const Resource&> onLoadComplete, std::optional<int> priority)
+{
+    if (const auto kept = getResource(name)) return engine::later({this, [kept, onLoadComplete] { onLoadComplete(*kept); }});
+
+    auto load = find(name);
+    if (load == queue_.end()) {
+        const int rank = priority.value_or(priorityOf(kindOf(name)));
+        load = queue_.insert(std::ranges::upper_bound(queue_, rank, std::greater(), &Load::priority), {name, rank});
+    }
+    load->keep = true;
+    load->waiting.push_back(std::move(onLoadComplete));
+    startNext();
+}
+
+Ref<const Resource> ResourceLoader::getResource(const std::string& name) const
+{
+    const auto kept = pool_.find(name);
+    return kept == pool_.end() ? nullptr : kept->second;
+}
+
+void ResourceLoader::removeResource(const std::string& name)
+{
+    pool_.erase(name);
+    if (const auto load = find(name); load != queue_.end()) load->keep = false;
+}
+
+void ResourceLoader::removeAllResource()
+{
+    pool_.clear();
+    for (Load& load : queue_) load.keep = false;
+}
+
+Ref<engine::DisplayObject> ResourceLoader::getLibClass(const std::string& className) const
+{
+    if (const auto factory = libClasses.find(className); factory != libClasses.end()) return factory->second();
+    logWarning("ResourceLoader", "resourceClass null ", className);
+    return nullptr;
+}
+
+ResourceLoader::Queue::iterator ResourceLoader::find(const std::string& name) { return std::ranges::find(queue_, name, &Load::name); }
+
+void ResourceLoader::startNext()
+{
+    auto running = std::ranges::count(queue_, true, &Load::running);
+    for (Load& load : queue_) {
+        if (load.running || running == CONNECTION_COUNT) continue;
+        load.running = true;
+        ++running;
+        attempt(load.name);
+    }
+}
+
+void ResourceLoader::attempt(const std::string& name)
+{
+    const auto path = AssetCache::resolve(name).value_or("");
+    const auto read = [path, picture = isPicture(kindOf(name))] { return readContent(path, picture); };
+    const auto arrived = [this, name, path](std::optional<Content> content) {
+        if (content) return finish(name, resourceOf(std::move(*content)));
+
+        const bool exists = engine::fileExists(path);
+        if (exists && ++find(name)->tryCount < MaxTries) return engine::later({this, [this, name] { attempt(name); }});
+        logWarning("ResourceLoader", name, exists ? " cannot be read" : " is missing");
+        finish(name, {});
+    };
+    engine::inBackground(read, Callback<std::optional<Content>>(this, arrived));
+}
+
+void ResourceLoader::finish(const std::string& name, Resource result)
+{
+    const auto resource = make<const Resource>(std::move(result));
+    const auto place = find(name);
+    const Load load = std::move(*place);
+    queue_.erase(place);
+    if (resource->isSuccess && load.keep) pool_[name] = resource;
+    startNext();
+
+    for (const auto& done : load.waiting) done(*resource);
+    if (queue_.empty()) mainQueueComplete.emit();
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/graphics/texture.h"
+#include "game/base/prelude.h"
+#include <map>
+
+namespace engine {
+class DisplayObject;
+}
+
+// What came of loading a file.
+struct Resource {
+    bool isSuccess = false;
+    engine::Texture picture{}; // of a picture file
+    Bytes bytes{};             // of any other
+};
+
+// Loads single downloaded files by their storage names, a few at a time and the most urgent first, and keeps them until released.
+class ResourceLoader : public Service<ResourceLoader> {
+public:
+    static constexpr int CONNECTION_COUNT = 5;
+
+    // Always answers, and always later: also for a file that is kept already, missing or damaged. Without a priority, the kind of
+    // file decides; higher ones go first.
+    void loadResource(const std::string& name, Callback<const Resource&> onLoadComplete = {}, std::optional<int> priority = {});
+    Ref<const Resource> getResource(const std::string& name) const; // none unless it is kept
+
+    // A file that is still on its way reaches those who wait for it, and is not kept.
+    void removeResource(const std::string& name);
+    void removeAllResource();
+
+    Signal<> mainQueueComplete;
+
+    // Views that are asked for by their class name. They are built in: no code is ever loaded.
+    std::map<std::string, std::function<Ref<engine::DisplayObject>()>> libClasses;
+    Ref<engine::DisplayObject> getLibClass(const std::string& className) const; // a new one; none for an unknown name
+
+private:
+    struct Load {
+        std::string name;
+        int priority = 0;
+        std::vector<Callback<const Resource&>> waiting{};
+        int tryCount = 0;
+        bool running = false, keep = true;
+    };
+    using Queue = std::vector<Load>; // by falling priority
+
+    Queue::iterator find(const std::string& name);
+    void startNext();
+    void attempt(const std::string& name);
+    void finish(const std::string& name, Resource);
+
+    Queue queue_;
+    std::map<std::string, Ref<const Resource>> pool_;
+};
