@@ -1,0 +1,103 @@
+#include "devserver/rules.h"
+#include "game/player/buffdata.h"
+
+namespace devserver {
+namespace {
+
+constexpr int FullLevelCash = 5;
+
+template <class Record> Record& owned(Record* record)
+{
+    require(record, Unknown);
+    return *record;
+}
+
+int drawGrade(World& world, bool special)
+{
+    const int percent = world.roll(100);
+    return (special ? CharInfo::A_GRADE : CharInfo::C_GRADE) + (percent >= 70) + (percent >= 95);
+}
+
+template <class Record, class Fits> Record draw(World& world, Fits fits)
+{
+    auto records = readTable<Record>(world.tables());
+    std::erase_if(records, std::not_fn(fits));
+    require(!records.empty(), Unknown);
+    return records[world.roll(records.size())];
+}
+
+} // namespace
+
+CharInfoData characterOf(const World& world, const Card& card)
+{
+    return CharInfoData::read(world.character(card.code)).value_or(CharInfoData{});
+}
+
+ItemData kindOf(const World& world, const Item& item)
+{
+    return ItemData::read(world.sheet(ItemData::SHEET).row(item.code)).value_or(ItemData{});
+}
+
+CharLevelData levelRow(const World& world, int index)
+{
+    return CharLevelData::read(world.sheet(CharLevelData::SHEET).row(index)).value_or(CharLevelData{});
+}
+
+std::optional<int> runningBuff(const World& world, int code)
+{
+    const auto buff = BuffData::read(world.sheet(BuffData::SHEET).row(code));
+    return buff && buff->activeAt(world.now * 1000.0) ? std::optional(buff->value) : std::nullopt;
+}
+
+Card& ownCard(Account& player, Serial no) { return owned(player.card(no)); }
+
+Item& ownItem(Account& player, Serial no) { return owned(player.item(no)); }
+
+void pay(Account& player, int priceType, double price)
+{
+    int& purse = priceType == PriceType::CUBIC ? player.cash
+        : priceType == PriceType::TICKET       ? player.tickets
+        : priceType == PriceType::PVP          ? player.pvpPoints
+                                               : player.gold;
+    require(purse >= price, TooPoor);
+    purse -= int(price);
+}
+
+int drawCard(World& world, bool special)
+{
+    const int grade = drawGrade(world, special);
+    return draw<CharInfoData>(world, [=](auto& info) { return info.grade == grade && !info.isDemon(); }).charInfoId;
+}
+
+int drawItem(World& world, bool special)
+{
+    const int grade = drawGrade(world, special);
+    return draw<ItemData>(world, [=](auto& item) { return item.grade == grade; }).itemId;
+}
+
+int drawDemon(World& world)
+{
+    return draw<CharInfoData>(world, [](auto& info) { return info.isDemon(); }).charInfoId;
+}
+
+void workOutStats(const World& world, Card& card)
+{
+    const CharInfoData info = characterOf(world, card);
+    const StatData grown = card.level > 1 ? info.statsAt(levelRow(world, card.level - 1)) : info.statData;
+    for (int stat = 0; stat < StatData::COUNT; ++stat)
+        card.stats[stat] = StatData::capped(grown[stat] + engine::toInt(info.enchantGains[stat] * card.up));
+}
+
+bool raiseCard(World& world, Account& player, Card& card, int level)
+{
+    card.level = level;
+    workOutStats(world, card);
+    int& best = player.collection[card.code];
+    const bool firstAtTop = level >= CharLevelDataManager::MAX_LEVEL && best < level;
+    best = std::max(best, level);
+    if (firstAtTop)
+        world.sendMail(player, {.code = CollectionMail, .value = concat("cash:", FullLevelCash), .note = concat("charCode:", card.code)});
+    return firstAtTop;
+}
+
+} // namespace devserver

@@ -1,0 +1,40 @@
+#pragma once
+#include "devserver/call.h"
+#include "devserver/rewards.h"
+#include "game/player/charinfodata.h"
+#include "game/player/itemdata.h"
+#include "game/player/shopdata.h"
+
+// What several topics have in common: prices, draws and growth, by the game's own tables and formulas.
+namespace devserver {
+
+constexpr int NotAllowed = -1, Unknown = -2, AlreadyHad = -4, NoRoom = -6, TooPoor = -7;
+constexpr int CardsFull = -11, ItemsFull = -12; // where a call tells which inventory has no room
+
+// The first record of a guide table that fits.
+template <class Record, class Fits> std::optional<Record> lookUp(const World& world, Fits fits)
+{
+    for (const GuideRow row : world.sheet(Record::SHEET).rows())
+        if (auto record = Record::read(row); record && fits(*record)) return record;
+    return {};
+}
+CharInfoData characterOf(const World&, const Card&);
+ItemData kindOf(const World&, const Item&);
+CharLevelData levelRow(const World&, int index);
+std::optional<int> runningBuff(const World&, int code); // its value
+
+// These refuse what the player does not have.
+Card& ownCard(Account&, Serial);
+Item& ownItem(Account&, Serial);
+void pay(Account&, int priceType, double price);
+
+// The code of a card or an item of grade C to A, or A to SS from a special draw. Demons are only ever caught by the camera.
+int drawCard(World&, bool special);
+int drawItem(World&, bool special);
+int drawDemon(World&);
+
+void workOutStats(const World&, Card&); // from its level and its upgrades
+// Takes a card to a higher level. True if it is the player's first of that character at the top, which brings a gift.
+bool raiseCard(World&, Account&, Card&, int level);
+
+} // namespace devserver

@@ -1,0 +1,42 @@
+#include "devserver/world.h"
+#include "engine/core/log.h"
+#include "engine/system/files.h"
+
+namespace devserver {
+
+// A field that an older file lacks keeps its first value.
+#define KEPT NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT
+KEPT(Card, no, code, level, exp, up, point, sell, stats, attackOrder, defenceOrder, pvpOrder)
+KEPT(Item, no, code, up, point, sell, stats, wearer, slot)
+KEPT(Chapter, cleared, keyUsed, rewardTaken)
+KEPT(Run, token, chapter, card, started, paid)
+KEPT(Mail, no, type, code, value, note, sender, sent, keptMinutes)
+KEPT(Mission, value, reached, taken, counted)
+KEPT(Login, kind, userid, salt, password, token, wrongPasswords, lockedUntil, withdrawn)
+KEPT(Account, idx, login, nickname, level, exp, gold, cash, pvpPoints, chapterKeys, tickets, ticketSlots, cardSlots, itemSlots,
+     ticketUpdate, firstLogin, lastLogin, daysAttended, push, reviewed, keycutRewardTaken, tutorials, keycuts, coupons, shopKey, cards,
+     items, mainCard, collection, nextChapter, chapters, subChapters, objectives, run, recall, friends, invited, ticketSent, mails,
+     missions, scores)
+#undef KEPT
+
+bool loadState(World& world, const std::filesystem::path& file)
+{
+    if (!engine::fileExists(file)) return true;
+    try {
+        const Json state = json::parse(engine::readFile(file).value_or(""));
+        state.at("accounts").get_to(world.accounts);
+        state.at("lastSerial").get_to(world.lastSerial);
+        return true;
+    } catch (const Json::exception&) {
+        engine::logError("DevServer", file.string(), " is damaged; mend it or delete it");
+        return false;
+    }
+}
+
+bool saveState(const World& world, const std::filesystem::path& file)
+{
+    const Json state{{"accounts", world.accounts}, {"lastSerial", world.lastSerial}};
+    return engine::writeFile(file, json::write(state), engine::Readers::OwnerOnly);
+}
+
+} // namespace devserver

@@ -1,0 +1,20 @@
+#include "game/ui/askpopupwrapper.h"
+#include "game/base/gameinfo.h"
+#include "game/ui/popupmanager.h"
+
+Ref<AskNextStepPopup> AskPopupWrapper::askPopup(const std::string& text, Callback<> ok, bool cancelButtonVisible)
+{
+    const auto question = popups().getExceptionPopup<AskNextStepPopup>();
+    question->setData(text, cancelButtonVisible);
+    question->setFunction(std::move(ok));
+    question->closed.on(&popups(), [block = blockBackKey()]() mutable { block = {}; });
+    return question;
+}
+
+Ref<AskNextStepPopup> AskPopupWrapper::askPopupNormal(const std::string& text, Callback<> ok, bool cancelButtonVisible)
+{
+    const auto question = popups().getPopup<AskNextStepPopup>();
+    question->setData(text, cancelButtonVisible);
+    question->setFunction(std::move(ok));
+    return question;
+}

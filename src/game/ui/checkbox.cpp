@@ -1,0 +1,36 @@
+#include "game/ui/checkbox.h"
+#include "game/resources/gamesound.h"
+#include "game/resources/pictures.h"
+
+namespace {
+
+constexpr double LabelX = 77, Height = 60;
+
+} // namespace
+
+CheckBox::CheckBox(const std::string& label, double labelWidth)
+{
+    add(image("bt_checkbox1"));
+    tick_ = add(image("bt_checkbox1_check"));
+    const TextStyle style{.width = labelWidth, .height = Height, .size = 24, .colour = Palette::Text, .align = Align::Left};
+    label_ = add(at(LabelX, 0, make<Text>(style, label)));
+    createPanel(LabelX + labelWidth, Height);
+}
+
+void CheckBox::setState(bool on)
+{
+    show(on);
+    sounds_ = true;
+}
+
+void CheckBox::show(bool on)
+{
+    tick_->visible = on;
+    if (sounds_) effectSound(on ? "Sound_74" : "Sound_75");
+}
+
+void CheckBox::complete()
+{
+    show(!isOn());
+    toggled.emit(isOn());
+}

@@ -1,0 +1,132 @@
+#include "game/ui/commonpopups.h"
+#include "game/guide/texts.h"
+#include "game/resources/pictures.h"
+#include "game/ui/rewardtag.h"
+
+namespace {
+
+constexpr double TextTop = 92; // below the title band
+const TextStyle Body{.height = 220, .size = 30, .leading = 6};
+constexpr double GiftMiddle = 261;
+
+} // namespace
+
+void NotiPopup::init()
+{
+    setBg();
+    setPopupTitle(buttonText(61));
+    desc_ = addText(Body, TextTop, popupText(25));
+    addButton(OKButton, Place::Middle, {this, &NotiPopup::ok});
+}
+
+void NotiPopup::ok()
+{
+    remove();
+    std::exchange(return_, {})();
+}
+
+void StringSimplePopup::init()
+{
+    setBg();
+    setPopupTitle(buttonText(61));
+    desc_ = addText(Body, TextTop);
+    addButton(OKButton, Place::Middle, {this, &StringSimplePopup::close});
+}
+
+void StringSimplePopup::close()
+{
+    if (ended()) return;
+    remove();
+    std::exchange(completion_, {})();
+}
+
+void NotiSystemGiftPopup::init()
+{
+    setBg();
+    desc_ = addText({.width = 622, .height = 120, .size = 30}, TextTop + 8);
+    addButton(OKButton, Place::Middle, {this, &NotiSystemGiftPopup::close});
+}
+
+void NotiSystemGiftPopup::setData(const std::string& title, const std::string& text, int rewardKind, double amount)
+{
+    setPopupTitle(title);
+    TextPopup::setData(text);
+    discard(reward_);
+    reward_ = make<RewardTag>(rewardKind, amount);
+    attachContainer(reward_, (frameSize().x - reward_->width()) / 2, GiftMiddle - reward_->height() / 2);
+}
+
+void AskNextStepPopup::init()
+{
+    setBg();
+    setPopupTitle(embedText(18));
+    desc_ = addText(Body, TextTop);
+    cancelButton_ = addButton(CancleButton, Place::Left, {this, &AskNextStepPopup::no});
+    okButton_ = addButton(OKButton, Place::Right, {this, &AskNextStepPopup::yes});
+    okBesideCancel_ = okButton_->x;
+}
+
+void AskNextStepPopup::setData(const std::string& text, bool cancelButtonVisible, double textHeight)
+{
+    TextPopup::setData(text);
+    if (textHeight != -1) desc_->height(textHeight);
+    cancelButton_->visible = cancelButtonVisible;
+    okButton_->x = cancelButtonVisible ? okBesideCancel_ : (frameSize().x - okButton_->width()) / 2;
+}
+
+void AskNextStepPopup::setFunction(Callback<> confirm, Callback<> cancel)
+{
+    confirm_ = std::move(confirm);
+    cancel_ = std::move(cancel);
+}
+
+void AskNextStepPopup::yes(const ButtonClickData& click)
+{
+    button_click.emit(click);
+    confirm_(); // also when a listener has closed the question
+    close();
+}
+
+void AskNextStepPopup::no()
+{
+    cancel_();
+    close();
+}
+
+void AskNextStepTitlePopup::init()
+{
+    setBg(816, 474);
+    usableCloseButton(true);
+    popupContainer_->addAt(popupContainer_->indexOf(titleBG_.get()), at(2, 17, scale9({"common_bg_gradient"}, 812, 58)));
+    desc_ = addText({.width = 660, .height = 228, .size = 28, .leading = 6}, TextTop + 8);
+    attachContainer(untouchable(scale9(Skins::Divider)), 88, 338)->width(640);
+    addButton(OKButton, Place::Middle, {this, [this](const ButtonClickData& click) { button_click.emit(click); }});
+}
+
+void AskNextStepTitlePopup::setData(const std::string& title, const std::string& text)
+{
+    setPopupTitle(title);
+    TextPopup::setData(text);
+}
+
+void SystemShutDownPopup::init()
+{
+    setBg(920, 350);
+    titleBG_->visible = false;
+    desc_ = addText({.height = 190, .size = 30, .leading = 6}, 36, errorText(24));
+    addButton(OKButton, Place::Middle, {this, [] { engine::exitGame(0); }});
+}
+
+void AlertNoticePopup::init()
+{
+    setBg(920, 473);
+    setPopupTitle("Notice");
+    desc_ = addText({.height = 255, .size = 30, .html = true, .leading = 6}, TextTop);
+    addButton(OKButton, Place::Middle, {this, &AlertNoticePopup::ok});
+}
+
+void AlertNoticePopup::ok()
+{
+    engine::exitGame(0);
+    close();
+}

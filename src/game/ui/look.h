@@ -1,0 +1,33 @@
+#pragma once
+#include "game/base/display.h"
+
+// The game's colours, as in content/palette.txt.
+namespace Palette {
+constexpr uint32_t Ink = 0x0B0C12, Night = 0x14141D, Slate = 0x2A2836, Wine = 0x3C1C26; // grounds
+constexpr uint32_t Cream = 0xF3E7CF;                                                    // titles
+constexpr uint32_t Text = 0xD6CAB8;                                                     // labels and running text
+constexpr uint32_t Quiet = 0x8F8677;                                                    // hints, and what is not chosen
+constexpr uint32_t Amber = 0xE8B05E, Lamp = 0xFFC46B;                                   // what the eye should find
+constexpr uint32_t Red = 0xC23B3B, Green = 0x5FA06B, Blue = 0x4E8FD0, White = 0xFFFFFF;
+constexpr uint32_t Gold = 0xF6E675;                                                        // amounts of gold
+constexpr uint32_t Grade[] = {0x8A8F98, 0x5FA06B, 0x4E8FD0, 0xA36BD6, 0xE2A23B, 0xE2525A}; // C to SSS
+} // namespace Palette
+
+// A texture and the part of it that stretches; without a grid all of it does.
+struct Skin {
+    const char* texture = "";
+    Rect grid{};
+};
+Ref<Scale9Image> scale9(Skin); // at the texture's own size
+inline Ref<Scale9Image> scale9(Skin skin, double width, double height) { return sized(width, height, scale9(skin)); }
+
+// The skins that are there from the first screen on: `add(at(20, 90, scale9(Skins::Inset, 400, 120)))`.
+namespace Skins {
+constexpr Skin Frame{"popup_bg1", {15, 15, 70, 70}}; // of a dialog
+constexpr Skin Inset{"popup_bg2", {15, 15, 70, 70}}; // a panel, row or input field within it
+constexpr Skin Divider{"common_list_divider_h"};
+constexpr Skin Tab{"common_tab", {16, 16, 68, 30}}, SelectedTab{"common_tab_on", {16, 16, 68, 30}};
+} // namespace Skins
+
+// Takes the touches of a rectangle and shows nothing.
+inline Ref<Quad> touchArea(double width, double height) { return make<Quad>(width, height, 0, 0); }

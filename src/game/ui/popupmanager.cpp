@@ -1,0 +1,64 @@
+#include "game/ui/popupmanager.h"
+#include "game/base/layers.h"
+#include "game/ui/commonpopups.h"
+
+PopupManager::PopupManager() : view(layers().popupSprite) { }
+
+Ref<BaseGpuPopup> PopupManager::getPopup(const std::string& type) { return open(type, Queued); }
+
+Ref<BaseGpuPopup> PopupManager::getExceptionPopup(const std::string& type) { return open(type, Apart); }
+
+Ref<BaseGpuPopup> PopupManager::open(const std::string& type, Standing standing)
+{
+    if (const auto maker = makers_.find(type); maker != makers_.end()) return open(maker->second(), type, standing);
+    logWarning("PopupManager", "there is no popup \"", type, "\"");
+    return nullptr;
+}
+
+void PopupManager::build(const Ref<BaseGpuPopup>& popup, const std::string& type, Standing standing)
+{
+    logDebug("PopupManager", "opens \"", type, "\"");
+    popup->popupType = type;
+    view->add(popup);
+    popup->init();
+    if (standing == Queued) setQueue(popup);
+}
+
+void PopupManager::show(Ref<BaseGpuPopup> popup) { setQueue(view->add(std::move(popup))); }
+
+void PopupManager::showMessagePopup(const std::string& message, const std::string& title)
+{
+    const auto popup = getPopup<StringSimplePopup>();
+    popup->setData(message);
+    if (!title.empty()) popup->setPopupTitle(title);
+}
+
+// One that has closed itself already, perhaps in its `init`, would stand in the way for ever.
+void PopupManager::setQueue(Ref<BaseGpuPopup> popup)
+{
+    if (!popup->ended() && std::ranges::count(open_, popup) == 0) open_.push_back(std::move(popup));
+}
+
+void PopupManager::statackQueue(Ref<BaseGpuPopup> popup)
+{
+    setQueue(popup);
+    if (isQueuePopup()) std::stable_partition(open_.begin() + 1, open_.end(), [&](auto& other) { return other == popup; });
+}
+
+void PopupManager::letGo(const BaseGpuPopup& popup)
+{
+    const bool wasCurrent = currentPopup().get() == &popup;
+    std::erase_if(open_, [&](auto& other) { return other.get() == &popup; });
+    if (wasCurrent && isActivePopup()) currentPopup()->showOn();
+}
+
+void PopupManager::removeCurrentPopup()
+{
+    if (const auto popup = currentPopup()) popup->close();
+}
+
+void PopupManager::removePopup(const std::string& type)
+{
+    const auto found = std::ranges::find(open_, type, &BaseGpuPopup::popupType);
+    if (!type.empty() && found != open_.end()) (*found)->remove();
+}

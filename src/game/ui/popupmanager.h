@@ -1,0 +1,52 @@
+#pragma once
+#include "game/ui/basegpupopup.h"
+#include <map>
+
+// Opens the dialogs. The oldest open one is current, and the back key closes that; newer ones wait behind it in the queue, but are
+// drawn above it and can be used at once.
+class PopupManager : public Service<PopupManager> {
+public:
+    PopupManager();
+
+    Ref<Container> view; // where they are put: the popup layer
+
+    // By class where the room can see it: never none, and ready to be filled.
+    template <class P> Ref<P> getPopup() { return open(make<P>(), P::type, Queued); }
+    template <class P> Ref<P> getExceptionPopup() { return open(make<P>(), P::type, Apart); } // never current, never waiting
+    // By type where it cannot: none, and a line in the log, for a type that no room has added.
+    Ref<BaseGpuPopup> getPopup(const std::string& type);
+    Ref<BaseGpuPopup> getExceptionPopup(const std::string& type);
+    template <class... P> void add()
+    {
+        ((makers_[P::type] = []() -> Ref<BaseGpuPopup> { return make<P>(); }), ...);
+    }
+
+    void show(Ref<BaseGpuPopup>); // one that the caller has made and initialised
+    void showMessagePopup(const std::string& message, const std::string& title = {});
+    // For one that is on the stage already: to the end of the queue, or to its head.
+    void setQueue(Ref<BaseGpuPopup>);
+    void statackQueue(Ref<BaseGpuPopup>);
+
+    Ref<BaseGpuPopup> currentPopup() const { return open_.empty() ? nullptr : open_.front(); }
+    bool isActivePopup() const { return !open_.empty(); }
+    bool isQueuePopup() const { return open_.size() > 1; }
+    void removeCurrentPopup();                 // asks it to `close`
+    void removePopup(const std::string& type); // ends the oldest of that type
+
+private:
+    friend class BaseGpuPopup;
+    enum Standing { Queued, Apart };
+    template <class P> Ref<P> open(Ref<P> popup, const std::string& type, Standing standing)
+    {
+        build(popup, type, standing);
+        return popup;
+    }
+    Ref<BaseGpuPopup> open(const std::string& type, Standing);
+    void build(const Ref<BaseGpuPopup>&, const std::string& type, Standing);
+    void letGo(const BaseGpuPopup&);
+
+    std::map<std::string, Ref<BaseGpuPopup> (*)()> makers_;
+    std::deque<Ref<BaseGpuPopup>> open_; // the current one first
+};
+
+inline PopupManager& popups() { return PopupManager::getInstance(); }
