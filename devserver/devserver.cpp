@@ -72,6 +72,7 @@ private:
     bool ended_ = false;
     Troubles troubles_;
     httplib::Server http_;
+    socket_t socket_ = -1;
     std::thread listener_;
 };
 
@@ -121,13 +122,15 @@ void DevServer::Host::listen()
     http_.set_tcp_nodelay(true);
     http_.set_keep_alive_max_count(1); // an idle connection would keep its thread, and the server from stopping at once
     // The library's own choice lets two servers share a port.
-    http_.set_socket_options([](socket_t socket) {
+    http_.set_socket_options([this](socket_t socket) {
+        socket_ = socket;
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
 
     const int port = !options.port ? http_.bind_to_any_port(Loopback) : http_.bind_to_port(Loopback, options.port) ? options.port : -1;
     if (port < 0) return engine::logError("DevServer", "cannot listen on port ", options.port);
+    ::listen(socket_, SOMAXCONN); // the library lets five connections wait; a sixth would try again only after a second
     world.address = concat("http://", Loopback, ":", port, "/");
     listener_ = std::thread([this] { http_.listen_after_bind(); });
     while (!http_.is_running()) std::this_thread::yield(); // until then it would not hear `stop`

@@ -8,6 +8,7 @@
 // What several topics have in common: prices, draws and growth, by the game's own tables and formulas.
 namespace devserver {
 
+// The usual refusals.
 constexpr int NotAllowed = -1, Unknown = -2, AlreadyHad = -4, NoRoom = -6, TooPoor = -7;
 constexpr int CardsFull = -11, ItemsFull = -12; // where a call tells which inventory has no room
 
