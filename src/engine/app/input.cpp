@@ -29,6 +29,7 @@ Input::Input(const Window& window) : window_(window)
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a composition of more than ten kana comes in pieces
     SDL_StopTextInput();
     Keyboard::getInstance().focusChanged.on(this, [this] {
         SDL_StopTextInput();
@@ -51,6 +52,7 @@ void Input::handle(const SDL_Event& event)
     case SDL_KEYDOWN: return key(event.key);
     case SDL_TEXTINPUT: return Keyboard::getInstance().type(event.text.text);
     case SDL_TEXTEDITING: return Keyboard::getInstance().compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT: Keyboard::getInstance().compose(event.editExt.text); return SDL_free(event.editExt.text);
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT)

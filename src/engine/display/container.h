@@ -34,7 +34,7 @@ public:
     int indexOf(const DisplayObject*) const;                                      // -1 if it is no child
     bool contains(const DisplayObject*) const;                                    // at any depth, itself included
     void swap(const DisplayObject*, const DisplayObject*);
-    void removeChildren();
+    void removeChildren(); // ends them
 
     Rect contentBounds() const override;
     DisplayObject* hitTest(Point local) override;

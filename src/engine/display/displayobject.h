@@ -22,12 +22,6 @@ private:
     double value_;
 };
 
-// How an object and all that is in it is recoloured and blurred. The filters of its parents apply on top of its own.
-struct Filter {
-    std::optional<ColourMatrix> colours;
-    double blurX = 0, blurY = 0; // the radius, in stage units
-};
-
 // Anything on the stage; always made with `make`. Its fields may be changed at any time and show in the next frame.
 // `detach` takes it off and keeps it usable; `remove` ends it for good.
 class DisplayObject : public Owner, public std::enable_shared_from_this<DisplayObject> {
@@ -41,7 +35,9 @@ public:
     bool visible = true;
     bool touchable = true; // if not, touches go through it and its children. Alpha does not matter to touches, `visible` does.
     Blend blend = Blend::Inherit;
-    Ref<Filter> filter;
+    // These two apply to all that is in it, and those of its parents on top of its own.
+    Ref<const ColourMatrix> filter; // `make<ColourMatrix>(ColourMatrix::brightness(-0.2))`, or none
+    double blurX = 0, blurY = 0;    // the radius, in stage units
 
     Signal<> addedToStage, removedFromStage; // of the display list only; never a step in a flow
     Signal<const Touch&> touched;            // its own touches and those of its children
@@ -67,7 +63,7 @@ public:
 
     Container* parent() const { return parent_; }
     bool onStage() const;
-    bool shown() const; // on the stage, with itself and all its parents visible
+    bool shown() const;     // on the stage, with itself and all its parents visible
     bool reachable() const; // by touches: neither it nor a parent is hidden or untouchable
 
     void detach();

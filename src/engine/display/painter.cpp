@@ -37,7 +37,7 @@ void Painter::draw(DisplayObject& object)
 
     transform_ = outerTransform * object.transform();
     alpha_ *= object.alpha;
-    if (object.filter || object.blend != Blend::Inherit)
+    if (object.filter || object.blurX > 0 || object.blurY > 0 || object.blend != Blend::Inherit)
         drawStyled(object);
     else
         object.paint(*this);
@@ -51,12 +51,11 @@ void Painter::drawStyled(DisplayObject& object)
 {
     constexpr double LeastBlur = 0.5; // pixels; less would not be seen
     const DrawStyle outer = style_;
-    const Filter filter = object.filter ? *object.filter : Filter();
-    const Point radius{std::max(0., filter.blurX) * planeScale_, std::max(0., filter.blurY) * planeScale_};
+    const Point radius{std::max(0., object.blurX) * planeScale_, std::max(0., object.blurY) * planeScale_};
     const bool blurred = std::max(radius.x, radius.y) >= LeastBlur;
 
     if (object.blend != Blend::Inherit) style_.blend = object.blend;
-    if (filter.colours) style_.colours = outer.colours ? filter.colours->then(*outer.colours) : filter.colours;
+    if (object.filter) style_.colours = outer.colours ? object.filter->then(*outer.colours) : *object.filter;
     if (blurred) renderer_.beginBlur(outer.clip);
     object.paint(*this);
     if (blurred) renderer_.endBlur(radius, outer.clip);

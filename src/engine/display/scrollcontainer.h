@@ -10,13 +10,14 @@ class ScrollContainer : public Container {
 public:
     ScrollContainer(double width, double height);
 
-    const Ref<Container> content; // add what scrolls to this
+    const Ref<Container> content; // add what scrolls to this, but leave its place and `touchable` to the container
     bool horizontal = true, vertical = true;
     std::optional<Point> contentSize; // for a list that builds only what is in view; else the content is measured
     Signal<> scrolled;                // whenever the position has changed
 
-    Point position() const { return {across_.position, down_.position}; } // of the window's top left within the content
-    void position(Point);                                                 // at rest there, as far as the content reaches
+    // Of the window's top left within the content. Until it has sprung back, it may be negative or beyond `maxPosition`.
+    Point position() const { return {across_.position, down_.position}; }
+    void position(Point); // at rest there, as far as the content reaches
     Point maxPosition() const;
     bool isScrolling() const { return across_.scrolling() || down_.scrolling(); }
     void stopScrolling() { position(position()); }

@@ -11,7 +11,7 @@ struct InputOptions {
     std::string allowed;  // letters and ranges of code points; empty allows all that can be printed
     size_t maxLength = 0; // in letters; 0 is no limit
     bool masked = false;  // shown as stars, and never copied
-    std::string prompt;   // shown faintly while it is empty
+    std::string prompt;   // shown faintly while it is empty and does not have the focus
     double padding = 0;   // on the left and on the right
 };
 
@@ -21,8 +21,8 @@ public:
     // The background, if any, is stretched over the box.
     explicit TextInput(TextStyle, InputOptions = {}, Ref<DisplayObject> background = {});
 
-    Signal<> changed; // by the player or by the program
-    std::string text() const;
+    Signal<> changed;            // by the player or by the program
+    std::string text() const;    // without what is still being composed, which joins it when the focus leaves
     void text(std::string_view); // taken as it is: the options bind only the player
 
     Rect contentBounds() const override { return box_; }

@@ -11,6 +11,7 @@ namespace engine {
 static bool startVideo()
 {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // until the game asks to keep the screen awake
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     std::atexit([] {
         if (__lsan_do_leak_check) __lsan_do_leak_check();

@@ -2,17 +2,29 @@
 #include <SDL_audio.h>
 #include <algorithm>
 #include <sndfile.h>
+#define OV_EXCLUDE_STATIC_CALLBACKS
+#include <vorbis/vorbisfile.h>
 
 namespace engine {
 namespace {
 
 constexpr int MaxChannels = 8;
 
+// The decoder loses a few kilobytes whenever it refuses an Ogg file's headers, so it is only handed those that are whole.
+bool hasVorbisHeaders(std::string_view file)
+{
+    const ov_callbacks nothingMore{.read_func = [](void*, size_t, size_t, void*) { return size_t(); }};
+    OggVorbis_File probe;
+    if (ov_test_callbacks(nullptr, &probe, file.data(), long(file.size()), nothingMore) != 0) return false;
+    ov_clear(&probe);
+    return true;
+}
+
 // The decoder knows two dozen formats more, which no download has any business to wake.
 bool looksLikeSound(std::string_view file)
 {
     const bool mp3Frame = file.size() > 1 && uint8_t(file[0]) == 0xFF && uint8_t(file[1]) >= 0xE0;
-    return mp3Frame || file.starts_with("ID3") || file.starts_with("RIFF") || file.starts_with("OggS");
+    return mp3Frame || file.starts_with("ID3") || file.starts_with("RIFF") || (file.starts_with("OggS") && hasVorbisHeaders(file));
 }
 
 // A sound file in memory, opened for reading.

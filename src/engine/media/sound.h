@@ -7,7 +7,7 @@ namespace engine {
 // An effect or a piece of music. It costs no more memory than its file, for it is decoded only while it is heard.
 class Sound {
 public:
-    // WAV, Ogg or MP3, told apart by the first bytes; none for anything else. May be called on any thread.
+    // WAV, Ogg Vorbis or MP3, told apart by the first bytes; none for anything else. May be called on any thread.
     static Ref<Sound> decode(Bytes file);
 
     double duration() const { return duration_; } // seconds

@@ -12,8 +12,8 @@ class Armature;
 class Bone {
 public:
     std::string name;
-    Pose origin;            // where it rests, seen from its parent bone; animations move it from there
-    Ref<Container> display; // its touches begin here. `contentBounds` is its size before any scale.
+    Pose origin; // where it rests, seen from its parent bone; animations move it from there, and so overwrite the place of `display`
+    Ref<Container> display; // hears the touches on its rectangle, clear pixels included. `contentBounds` is its size before any scale.
 
     Armature* childArmature() const; // none while it shows a picture or nothing
 
@@ -66,7 +66,8 @@ private:
     bool playing_ = false;
 };
 
-// The one clock of all armatures. It moves only when somebody advances it, and forgets an armature that has ended.
+// The one clock of all armatures. It moves only when somebody advances it (one scene, once a frame), and forgets an armature that has
+// ended.
 class ArmatureClock : public Service<ArmatureClock> {
 public:
     void add(const Ref<Armature>&); // once, however often it is added

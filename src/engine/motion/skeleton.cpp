@@ -145,46 +145,37 @@ AtlasDescription readAtlas(const Json& root)
     return atlas;
 }
 
-// All that can be done without the game's thread.
-struct Unpacked {
-    Skeleton skeleton;
-    AtlasDescription atlas;
-    Bitmap sheet;
-};
+NamedTextures readPictures(const Bytes& file)
+{
+    const AtlasDescription atlas = readAtlas(json::parse(unzip(file, "atlas.json")));
+    Bytes picture = unzip(file, "atlas.png");
+    auto sheet = decodePicture(picture);
+    if (!sheet) throw Damage{"atlas.png is no picture"};
+    return TextureAtlas(makeTexture(std::move(*sheet), std::move(picture)), atlas).pictures();
+}
 
-Ref<Unpacked> unpack(const std::string& name, const Bytes& file)
+Ref<const Skeleton> unpack(const std::string& name, const Bytes& file)
 {
     try {
-        auto unpacked = make<Unpacked>();
-        unpacked->skeleton = readSkeleton(json::parse(unzip(file, "skeleton.json")));
-        unpacked->atlas = readAtlas(json::parse(unzip(file, "atlas.json")));
-        unpacked->sheet = decodePicture(unzip(file, "atlas.png")).value_or(Bitmap());
-        if (unpacked->sheet.empty()) throw Damage{"atlas.png is no picture"};
-        return unpacked;
+        const auto skeleton = make<Skeleton>(readSkeleton(json::parse(unzip(file, "skeleton.json"))));
+        skeleton->pictures = readPictures(file);
+        for (const auto& armature : skeleton->armatures)
+            for (const auto& bone : armature.bones)
+                for (const auto& look : bone.looks)
+                    if (!look.image.empty() && skeleton->pictures.emplace(look.image, nullptr).second)
+                        logWarning("Skeleton", name, " lacks the picture ", look.image);
+        return skeleton;
     } catch (const Damage& damage) {
         logWarning("Skeleton", name, " is damaged: ", damage.what);
         return nullptr;
     }
 }
 
-Ref<const Skeleton> withTextures(const std::string& name, Unpacked& unpacked)
-{
-    const auto skeleton = make<Skeleton>(std::move(unpacked.skeleton));
-    skeleton->pictures = TextureAtlas(makeTexture(std::move(unpacked.sheet)), unpacked.atlas).pictures();
-    for (const auto& armature : skeleton->armatures)
-        for (const auto& bone : armature.bones)
-            for (const auto& look : bone.looks)
-                if (!look.image.empty() && skeleton->pictures.emplace(look.image, nullptr).second)
-                    logWarning("Skeleton", name, " lacks the picture ", look.image);
-    return skeleton;
-}
-
 } // namespace
 
 void loadSkeleton(std::string name, Bytes file, Callback<Ref<const Skeleton>> done)
 {
-    const auto finish = [name, done](Ref<Unpacked> unpacked) { done(unpacked ? withTextures(name, *unpacked) : nullptr); };
-    inBackground([name, file = std::move(file)] { return unpack(name, file); }, Callback<Ref<Unpacked>>(&Loop::getInstance(), finish));
+    inBackground([name = std::move(name), file = std::move(file)] { return unpack(name, file); }, std::move(done));
 }
 
 } // namespace engine

@@ -17,7 +17,14 @@ public:
         TweenOptions options;
         double elapsed = 0;
     };
-    std::vector<Ref<Tween>> running; // in the order started, so that the later one writes last
+    std::vector<Ref<Tween>> running;
+
+    void letGo(const void* number)
+    {
+        for (const auto& tween : running)
+            for (Change& change : tween->changes)
+                if (change.number == number) change.set = nullptr;
+    }
 
 private:
     void advance(double seconds)
@@ -32,7 +39,7 @@ private:
         const bool over = tween.elapsed >= tween.seconds - 1e-6;
         const double part = over ? 1 : eased(tween.options.ease, tween.elapsed / tween.seconds);
         for (const auto& change : tween.changes)
-            if (tween.alive) change.set(std::lerp(change.from, change.to, part));
+            if (tween.alive && change.set) change.set(std::lerp(change.from, change.to, part));
         if (tween.alive) tween.options.step();
         if (!over || !tween.alive) return;
         tween.alive = nullptr;
@@ -59,8 +66,11 @@ double eased(Ease ease, double t)
 void tween(const Owner& target, double seconds, std::vector<Change> changes, TweenOptions options)
 {
     if (target.ended()) return;
+    Tweens& tweens = Tweens::getInstance();
+    for (const Change& change : changes)
+        if (change.number) tweens.letGo(change.number);
     Tweens::Tween tween{{&target, [] {}}, seconds, std::move(changes), std::move(options)};
-    Tweens::getInstance().running.push_back(make<Tweens::Tween>(std::move(tween)));
+    tweens.running.push_back(make<Tweens::Tween>(std::move(tween)));
 }
 
 void stopTweens(const Owner& target)

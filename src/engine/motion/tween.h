@@ -7,14 +7,19 @@ namespace engine {
 enum class Ease { Linear, In, Out, InOut, ElasticOut };
 double eased(Ease, double progress);
 
-// One number of the target and where it is to go: `{card->x, 100}`, `{card->alpha, 0}`.
+// One number of the target and where it is to go: `{card->x, 100}`, `{card->alpha, 0}`. It must last as long as the target does:
+// a child that may be removed earlier is the target of its own tween.
 struct Change {
-    template <class Number> Change(Number& value, double to) : from(value), to(to), set([&value](double now) { value = Number(now); }) { }
+    template <class Number>
+    Change(Number& value, double to) : from(value), to(to), set([&value](double now) { value = Number(now); }), number(&value)
+    {
+    }
     // For a property with a setter: `{bar->width(), 200, [bar](double now) { bar->width(now); }}`.
     Change(double from, double to, std::function<void(double)> set) : from(from), to(to), set(std::move(set)) { }
 
     double from, to;
     std::function<void(double)> set;
+    const void* number = nullptr;
 };
 
 struct TweenOptions {
@@ -24,7 +29,7 @@ struct TweenOptions {
 };
 
 // Moves numbers of the target on the scheduler's time: `tween(*card, 0.3, {{card->alpha, 1}}, {.done = {this, &Page::shown}})`.
-// It is dropped when the target ends. Of two on the same number, the later start wins.
+// It is dropped when the target ends. A later tween takes a number over for good; the earlier one goes on with its other numbers.
 void tween(const Owner& target, double seconds, std::vector<Change>, TweenOptions = {});
 // Leaves the numbers where they are; `done` is not called.
 void stopTweens(const Owner& target);

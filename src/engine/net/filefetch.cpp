@@ -38,9 +38,11 @@ void FileFetch::fetchNext(Lane& lane, const Errand& errand)
 
 void FileFetch::reportProgress()
 {
-    for (auto& lane : lanes_) {
-        const int64_t received = lane->state->received, total = lane->state->total;
-        if (std::exchange(lane->reported, received) != received && received <= total) progress.emit(received, total);
+    const Finished alive = finished_; // a listener may let it go
+    for (size_t i = 0; alive && i < lanes_.size(); ++i) {
+        Lane& lane = *lanes_[i];
+        const int64_t received = lane.state->received, total = lane.state->total;
+        if (std::exchange(lane.reported, received) != received && received <= total) progress.emit(received, total);
     }
 }
 

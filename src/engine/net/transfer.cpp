@@ -69,6 +69,7 @@ void Transfer::start(CURLM* multi)
     curl_easy_setopt(easy_, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(easy_, CURLOPT_PRIVATE, this);
     curl_easy_setopt(easy_, CURLOPT_NOSIGNAL, 1L);
+    if (const char* trusted = std::getenv("SSL_CERT_FILE")) curl_easy_setopt(easy_, CURLOPT_CAINFO, trusted); // as other programs do
     if (address.loopback()) curl_easy_setopt(easy_, CURLOPT_PROXY, "");
     if (request_.body) {
         curl_easy_setopt(easy_, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request_.body->size()));

@@ -2,8 +2,10 @@
 #include "engine/core/services.h"
 #include "engine/core/signal.h"
 #include "engine/core/strings.h"
+#include <filesystem>
 #include <map>
 #include <optional>
+#include <set>
 
 namespace engine {
 
@@ -49,8 +51,19 @@ public:
     void moveToBackground() { ++movesToBackground; }
     int movesToBackground = 0;
 
+    // What lies in the folder can be downloaded again, so a phone leaves it out of the player's backup. A desktop only notes that.
+    void keepOutOfBackups(const std::filesystem::path& folder) { foldersNotBackedUp.insert(folder); }
+    std::set<std::filesystem::path> foldersNotBackedUp;
+
     // Reminders that wait, by their number. A desktop never shows them.
     std::map<int, LocalNotification> notifications;
+
+    // The service for remote notifications. A desktop has none, so no token ever comes.
+    struct {
+        std::string senderId;    // what the game has registered under
+        bool foreground = false; // what it last said of itself
+        Signal<const std::string&> token;
+    } push;
 
 private:
     void checkNetwork();

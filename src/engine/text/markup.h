@@ -24,6 +24,7 @@ struct RichText {
 
 // Knows <font color="#RRGGBB" size="24"> (also size="+2"), <b> and <br> in any letter case, and &lt; &gt; &amp; &quot; &apos; &nbsp;
 // &#65; &#x41;. Other tags draw nothing, nor does a tag or entity that the end of the text cuts off, as a typewriter effect will.
+// Such an effect cuts between letters (`decodeUtf8`), not between bytes.
 RichText parseMarkup(std::string_view);
 RichText withoutMarkup(std::string_view); // every sign stands for itself
 

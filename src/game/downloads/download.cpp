@@ -1,0 +1,39 @@
+#include "game/downloads/download.h"
+#include "engine/net/filefetch.h"
+#include "game/base/gameinfo.h"
+#include "game/resources/assetcache.h"
+#include "game/server/tsmanager.h"
+
+using engine::FileFetch;
+
+Download::Download(AssetList files, size_t atOnce) : atOnce_(atOnce), files_(std::move(files)), stored_(files_.size()) { fetchMissing(); }
+
+Download::~Download() = default;
+
+void Download::fetchMissing()
+{
+    noticeOpen_ = false;
+    std::vector<FileFetch::File> missing;
+    std::vector<size_t> indices;
+    for (size_t i = 0; i < files_.size(); ++i) {
+        if (stored_[i]) continue;
+        missing.push_back({files_[i].from, AssetCache::resolve(files_[i].saveFileName).value_or("")});
+        indices.push_back(i);
+    }
+    const auto heard = [this, indices](size_t place, bool isStored) { finished(indices[place], isStored); };
+    fetch_ = std::make_unique<FileFetch>(std::move(missing), atOnce_, FileFetch::Finished(this, heard));
+    fetch_->progress.on(this, [this](int64_t received, int64_t total) { progress.emit(100. * received / total); });
+}
+
+void Download::finished(size_t index, bool isStored)
+{
+    stored_[index] = isStored;
+    if (isStored) return stored.emit(files_[index]);
+
+    failed.emit();
+    if (std::exchange(noticeOpen_, true)) return;
+    if (gameInfo().CONNECT_NETWORK)
+        transport().networkError();
+    else
+        transport().notConnection(81, {this, &Download::fetchMissing});
+}

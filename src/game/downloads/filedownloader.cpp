@@ -1,0 +1,170 @@
+#include "game/downloads/filedownloader.h"
+#include "engine/system/device.h"
+#include "game/api/userdataserver.h"
+#include "game/base/adbrixmanager.h"
+#include "game/base/gameinfo.h"
+#include "game/downloads/chapterdownload.h"
+#include "game/downloads/startupdownload.h"
+#include "game/guide/texts.h"
+#include "game/player/chapterrun.h"
+#include "game/resources/assetcache.h"
+#include "game/server/tsmanager.h"
+#include "game/ui/commonpopups.h"
+#include "game/ui/popupmanager.h"
+
+namespace {
+
+constexpr auto GuideFile = "data/guideData.zkd";
+constexpr auto KeptChapter = "dontDelete"; // its files outlast the deletion of any part that shares them
+
+void askToUpdate(int newestBuild)
+{
+    gameInfo().isIntroView = false;
+    api().saveLocalUserData();
+    api().saveVersion(newestBuild);
+
+    const auto question = popups().getPopup<AskNextStepPopup>();
+    question->setData(embedText(0));
+    question->setFunction({question.get(), [] { engine::Device::getInstance().openBrowser(transport().APK_URL); }});
+    question->closed.on(&popups(), [] { engine::exitGame(); });
+}
+
+std::string chosenChapter()
+{
+    const auto& chapter = run().nowChapterInfo;
+    return chapter ? chapter->chapter + chapter->subChapter : "";
+}
+
+AssetList filesOf(const std::map<std::string, AssetList>& index, const std::string& code)
+{
+    const auto found = index.find(code);
+    return found == index.end() ? AssetList() : found->second;
+}
+
+bool holds(const AssetList& files, const AssetListEntry& file)
+{
+    return std::ranges::count(files, file.saveFileName, &AssetListEntry::saveFileName) > 0;
+}
+
+bool lacksAny(const AssetList& files) { return std::ranges::any_of(files, ChapterDownload::needsDownload); }
+
+} // namespace
+
+FileDownloader::FileDownloader() = default;
+
+FileDownloader::~FileDownloader() = default;
+
+void FileDownloader::checkDownloadAseets(Container& view, Callback<> callback)
+{
+    callback_ = std::move(callback);
+    band_ = view.add(make<DownloadProgress>());
+    transport().excute(ServiceName::CHECK_VERSION, {}, {}, {this, &FileDownloader::versionChecked});
+}
+
+void FileDownloader::versionChecked(const Reply& reply)
+{
+    const Json& response = reply.response;
+    if (const std::string cdn = json::text(response, "cdnBaseUrl"); !cdn.empty()) transport().CDN_URL = cdn + "assets/";
+    if (json::has(response, "AlertNotice")) return popups().getPopup<AlertNoticePopup>()->text(json::text(response, "AlertNotice"));
+
+    termsMsUrl = json::text(response, "termsMsUrl");
+    termsPnUrl = json::text(response, "termsPnUrl");
+    termsMbUrl = json::text(response, "termsMbUrl");
+
+    const int newestBuild = json::integer(json::field(response, "VersionData"), "buildVersion");
+    if (gameInfo().buildNumber().value_or(newestBuild) < newestBuild) return askToUpdate(newestBuild);
+
+    const Json& assetsData = json::field(response, "AssetsData");
+    if (!assetsData.is_array()) {
+        logWarning("FileDownloader", "the version check brought no list of files, code ", reply.code());
+        return transport().networkError();
+    }
+    takeAssetList(readAssetList(assetsData, concat(transport().CDN_URL, gameInfo().ASSET_VER, "/")));
+}
+
+void FileDownloader::takeAssetList(const AssetList& list)
+{
+    if (list.empty()) return finishStartUp();
+
+    for (const AssetListEntry& file : list) {
+        if (file.fileName == GuideFile) {
+            gameInfo().GUIDE_VER = file.fileVer;
+            transport().setServerGuidDataMd5(file.checkSum);
+        }
+        if (!file.isChapterFile() || holds(chapterFileMap_[file.fileChapterCode], file)) continue;
+        chapterFileMap_[file.fileChapterCode].push_back(file);
+        episodeFileMap_[file.fileChapterCode.substr(0, 1)].push_back(file);
+    }
+
+    startUp_ = make<StartUpDownload>(list, band_);
+    startUp_->progress.on(this, [this](double percentage) { downloading.emit(percentage); });
+    startUp_->completed.on(this, [this] {
+        download_completed.emit();
+        finishStartUp();
+    });
+}
+
+void FileDownloader::finishStartUp()
+{
+    engine::retire(std::move(startUp_));
+    discard(band_);
+    std::exchange(callback_, {})();
+}
+
+AssetList FileDownloader::getChapterFileCodes(const std::string& code) const { return filesOf(chapterFileMap_, code); }
+
+AssetList FileDownloader::getepisodeFileCodes(const std::string& code) const { return filesOf(episodeFileMap_, code); }
+
+bool FileDownloader::justCheckChapterFileDownload() const { return lacksAny(getChapterFileCodes(chosenChapter())); }
+
+bool FileDownloader::justCheckepisodeFileDownload() const { return lacksAny(getepisodeFileCodes(episodeCode)); }
+
+void FileDownloader::checkChapterFileDownload(Callback<bool> goOn) { checkMiniGameFileDownload(chosenChapter(), std::move(goOn)); }
+
+void FileDownloader::checkMiniGameFileDownload(const std::string& code, Callback<bool> goOn)
+{
+    if (!lacksAny(getChapterFileCodes(code))) return engine::answerLater(goOn, true);
+
+    AskNextStepPopup* question = popups().getPopup<AskNextStepPopup>().get();
+    const auto answer = [question, goOn](bool yes) {
+        question->close();
+        retention(yes ? "chapter_download_try" : "chapter_download_no");
+        goOn(yes);
+    };
+    question->setData(embedText(2));
+    question->setFunction({question, [answer] { answer(true); }}, {question, [answer] { answer(false); }});
+}
+
+void FileDownloader::startChapterFileDownload(Callback<> done, int startPer, int endPer, Callback<double> update)
+{
+    startDownload(getChapterFileCodes(chosenChapter()), done, startPer, endPer, update);
+}
+
+void FileDownloader::startChpaterFileDownloadFromFileCode(const std::string& code, Callback<> done, int startPer, int endPer)
+{
+    startDownload(getChapterFileCodes(code), done, startPer, endPer);
+}
+
+void FileDownloader::startepisodeFileDownload(Callback<double> update, Callback<> done, int startPer, int endPer)
+{
+    startDownload(getepisodeFileCodes(episodeCode), done, startPer, endPer, update);
+}
+
+void FileDownloader::startDownload(AssetList files, Callback<> done, int startPer, int endPer, Callback<double> update)
+{
+    cancelDownload();
+    download_ = make<ChapterDownload>(std::move(files), ChapterDownload::Listener{startPer, endPer, update, done});
+}
+
+void FileDownloader::cancelDownload()
+{
+    if (download_) download_->cancel();
+    engine::retire(std::move(download_));
+}
+
+void FileDownloader::deleteepisodeFileDownload() const
+{
+    const AssetList kept = getChapterFileCodes(KeptChapter);
+    for (const AssetListEntry& file : getepisodeFileCodes(episodeCode))
+        if (!holds(kept, file)) AssetCache::remove(file.saveFileName);
+}

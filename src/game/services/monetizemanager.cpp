@@ -1,0 +1,53 @@
+#include "game/services/monetizemanager.h"
+#include "game/base/dialogs.h"
+#include "game/guide/texts.h"
+#include "game/player/account.h"
+#include "game/player/playerdatamanager.h"
+#include "game/resources/gamesound.h"
+#include "game/server/tsmanager.h"
+
+static void refuse(const std::string& reason)
+{
+    dialogs().message(reason, {});
+    gameBgmSoundResume();
+}
+
+static void takePurse(const Reply& reply)
+{
+    const Json& goods = json::field(reply.response, "userGoodsInfoData");
+    if (!goods.is_object()) return;
+    player().userData.cash(json::number(goods, "userCash"));
+    player().userData.gold(json::number(goods, "userGold"));
+    player().ticketData.currentTicket(json::integer(goods, "ticket"));
+}
+
+MonetizeManager::MonetizeManager()
+{
+    Account::getInstance().reset.on(this, [this] { account_.renew(); });
+}
+
+void MonetizeManager::showAd(Company company, std::string_view adType, IADDelegate::Result done) { request(company, adType, done, true); }
+
+void MonetizeManager::loading(bool shown) { shown ? transport().showPreLoader() : transport().hidePreLoader(); }
+
+void MonetizeManager::request(Company company, std::string_view adType, IADDelegate::Result done, bool mayRetry)
+{
+    const auto provider = providers.find(adType == MonetizeType::VIDEO_AD ? Company::VUNGLE : company);
+    if (provider == providers.end()) return refuse(menuText(279));
+    gameBgmSoundVolume(0);
+    provider->second->showAd(adType, {this, [=, this](std::string_view event) { conclude(event, done, mayRetry); }});
+}
+
+void MonetizeManager::conclude(std::string_view event, IADDelegate::Result done, bool mayRetry)
+{
+    using namespace MonetizeEvent;
+    logDebug("MonetizeManager", event);
+    if (event == EMPTY_VIDEO) return mayRetry ? request(Company::VUNGLE, MonetizeType::VIDEO_AD, done, false) : refuse(menuText(279));
+    if (event == VIDEO_ERROR) return refuse(errorText(35));
+    if (event == EMPTY_OFFERWALL) return refuse(errorText(34));
+    if (event != VIDEO_VIEW_FINISHED && event != OFFERWALL_CLOSE) return;
+
+    gameBgmSoundResume();
+    if (event == OFFERWALL_CLOSE) transport().excute("updateGoods", {}, {}, {&account_, takePurse});
+    done(event);
+}

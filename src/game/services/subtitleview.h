@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/media/subtitles.h"
+#include "game/base/display.h"
+
+// The subtitle of a chapter's movie: one or two centred lines near the foot of the picture, laid out as on the 1280 x 720 stage.
+class SubtitleView : public Container {
+public:
+    explicit SubtitleView(std::vector<engine::SubtitleCue>);
+
+    // Shows the cue of that moment, if there is one and the player wants subtitles. It makes way while the controls are open.
+    void show(double position, bool controlsOpen);
+
+private:
+    const std::vector<engine::SubtitleCue> cues_;
+    Ref<Text> shadow_, text_;
+};
