@@ -17,8 +17,8 @@ protected:
     static std::string tone(const Ref<BaseButton>& button)
     {
         if (!button->filter) return "plain";
-        if (button->filter->colours == GetColorMatrixFilter::pressed()) return "dark";
-        return button->filter->colours == GetColorMatrixFilter::disabled() ? "grey" : "tinted";
+        if (*button->filter == GetColorMatrixFilter::pressed()) return "dark";
+        return *button->filter == GetColorMatrixFilter::disabled() ? "grey" : "tinted";
     }
 };
 

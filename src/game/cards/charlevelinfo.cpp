@@ -1,0 +1,53 @@
+#include "game/cards/charlevelinfo.h"
+#include "game/base/formatting.h"
+#include "game/resources/pictures.h"
+
+namespace {
+
+struct Plan {
+    Point caption, level;
+    Rect gauge;
+    Point fullLevel;
+};
+constexpr Plan WidePlan{{150, 44}, {181, 27}, {241, 57, 391, 6}, {584, -15}};
+constexpr Plan NarrowPlan{{136, 39}, {178, 22}, {240, 51, 246, 8}, {444, -15}};
+constexpr Skin Track{"menu_value_profile_bg", {2, 2, 6, 6}}, Fill{"menu_value_profile_01", {2, 2, 4, 4}};
+constexpr double TooltipX = 14;
+const TextStyle Caption{.width = 35, .height = 23, .size = 20, .colour = 0xDAC173};
+const TextStyle Level{.width = 50, .height = 45, .size = 40, .colour = 0xDAC173, .align = Align::Left};
+
+int percentOfLevel(const CharData& card) { return card.totalExp() > 0 ? engine::toInt(card.experience() / card.totalExp() * 100) : 0; }
+
+} // namespace
+
+CharLevelInfo::CharLevelInfo(Card card, Layout layout) : card_(std::move(card))
+{
+    const Plan& plan = layout == Wide ? WidePlan : NarrowPlan;
+    panelType = MenuDescType::MD_LEVEL_PROGRASS;
+    add(image("menu_img_level_line"));
+    add(at(plan.caption, make<Text>(Caption, "Lv.")));
+    level_ = add(at(plan.level, make<Text>(Level)));
+    gauge_ = add(at(plan.gauge, make<engine::ProgressBar>(scale9(Track), scale9(Fill))));
+    gauge_->range(0, 100);
+    createSelectPanel();
+    fullLevel_ = at(plan.fullLevel, image("menu_icon_scramble"));
+
+    if (card_) card_->char_levelup.on(this, &CharLevelInfo::show);
+    show();
+}
+
+void CharLevelInfo::show()
+{
+    level_->text(insertZero(atTop() ? CharData::MAX_LEVEL : card_->level()));
+    gauge_->value(atTop() ? 100 : percentOfLevel(*card_));
+    if (atTop())
+        add(fullLevel_);
+    else
+        fullLevel_->detach();
+}
+
+void CharLevelInfo::complete()
+{
+    const std::string experience = card_ ? concat(atTop() ? card_->totalExp() : card_->experience(), "/", card_->totalExp()) : "";
+    describe(experience, {TooltipX, contentBounds().height}, "bottom");
+}
