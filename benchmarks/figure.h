@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <fstream>
 #include <functional>
 #include <string>
 #include <vector>
@@ -33,4 +34,14 @@ inline double timed(int runs, const std::function<void()>& work)
     std::vector<double> times(runs);
     std::ranges::generate(times, [&] { return timed(work); });
     return median(times);
+}
+
+// The memory of this process, without the libraries and files that it shares.
+inline double privateMegabytes()
+{
+    std::ifstream status("/proc/self/status");
+    double kilobytes = 0;
+    for (std::string word; status >> word;)
+        if (word == "RssAnon:") status >> kilobytes;
+    return kilobytes / 1024;
 }

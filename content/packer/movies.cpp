@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int width = 960, height = 540, frameRate = 24;
+constexpr int width = 1280, height = 720, frameRate = 24; // the opening is shown at its own size
 constexpr double fade = 1; // seconds in which one shot gives way to the next, or to black
 
 struct Shot {
@@ -65,7 +65,7 @@ void packMovie(const Entry& entry, const Pictures& pictures, const Sounds& sound
     if (sound == sounds.end()) throw Mistake("there is no sound of that name");
     movie.finish();
 
-    std::string ingredients = "film 1\n" + ingredientsOf(sound->second);
+    std::string ingredients = "film 2\n" + ingredientsOf(sound->second);
     std::vector<Shot> shots;
     std::map<std::string, std::string> subtitles;
     int said = 0;

@@ -163,4 +163,13 @@ TEST_F(MainLoop, KeysReachTheFieldAndEscapeIsTheBackKey)
     EXPECT_THAT(keys, ElementsAre(Lifecycle::BackKey, Lifecycle::BackKey));
 }
 
+TEST_F(MainLoop, ALongCompositionArrivesWhole)
+{
+    constexpr char Words[] = "あかりをともすひとのなまえ";
+    const auto field = stage().root->add(make<TextInput>(TextStyle{.width = 300, .height = 40}));
+    Keyboard::getInstance().focus(field.get());
+    play({{{.editExt{.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(Words)}}, key(SDLK_RETURN)}});
+    EXPECT_EQ(field->text(), Words);
+}
+
 } // namespace

@@ -154,7 +154,7 @@ TEST_F(Drawing, ColourMatrices)
     };
     const auto thing = quad({0, 0, 10, 10}, 0xC08040);
     for (const auto& [matrix, rgb] : cases) {
-        thing->filter = make<Filter>(Filter{matrix});
+        thing->filter = make<ColourMatrix>(matrix);
         expectSpots({{5, 5, rgb}});
     }
 }
@@ -162,8 +162,8 @@ TEST_F(Drawing, ColourMatrices)
 TEST_F(Drawing, AParentsFilterAppliesOnTopOfTheChildsAndLeavesTransparencyAlone)
 {
     const auto parent = root.add(make<Container>());
-    parent->filter = make<Filter>(Filter{ColourMatrix::brightness(0.25)});
-    parent->add(make<Quad>(10, 10, White))->filter = make<Filter>(Filter{ColourMatrix::tint(0x800000)});
+    parent->filter = make<ColourMatrix>(ColourMatrix::brightness(0.25));
+    parent->add(make<Quad>(10, 10, White))->filter = make<ColourMatrix>(ColourMatrix::tint(0x800000));
     parent->add(at(10, 0, make<Image>(makeTexture(Bitmap(10, 10, 0x80800000)))));
     parent->add(at(20, 0, make<Image>(makeTexture(Bitmap(10, 10)))));
     quad({30, 0, 10, 10}, Red);
@@ -172,22 +172,23 @@ TEST_F(Drawing, AParentsFilterAppliesOnTopOfTheChildsAndLeavesTransparencyAlone)
 
 TEST_F(Drawing, BlurSpreadsAlongItsOwnAxesOverWhatLiesBeneath)
 {
-    quad({0, 0, 1280, 720}, Blue)->filter = make<Filter>(Filter{.blurX = 8, .blurY = 8});
+    const auto ground = quad({0, 0, 1280, 720}, Blue);
+    ground->blurX = ground->blurY = 8;
     const auto parent = root.add(make<Container>());
     const auto thing = parent->add(at(100, 100, make<Quad>(100, 100, Red)));
     const auto redAt = [this](int x, int y) { return picture().pixel(x, y) >> 16 & 0xFF; };
 
-    thing->filter = make<Filter>(Filter{.blurX = 20});
+    thing->blurX = 20;
     expectSpots({{0, 0, Blue}, {1279, 719, Blue}, {150, 100, Red}, {150, 99, Blue}, {78, 150, Blue}});
     EXPECT_NEAR(redAt(100, 150), 128, 12);
     EXPECT_GT(redAt(90, 150), 10);
 
-    parent->filter = make<Filter>(Filter{.blurX = 1, .blurY = 20});
+    parent->blurX = 1;
+    parent->blurY = 20;
     EXPECT_NEAR(redAt(100, 100), 64, 12);
     expectSpots({{150, 150, Red}, {150, 78, Blue}});
 
-    thing->filter->blurX = 0;
-    parent->filter = nullptr;
+    thing->blurX = parent->blurX = parent->blurY = 0;
     expectSpots({{100, 100, Red}, {99, 100, Blue}});
 }
 
@@ -241,11 +242,10 @@ TEST_F(Drawing, OnlyAFrameThatDiffersIsDrawn)
         [&] {
             box->clip = {0, 0, 8, 8};
         },
-        [&] {
-            box->filter = make<Filter>(Filter{ColourMatrix::brightness(0.1), 2, 2});
-        },
-        [&] { box->filter->blurX = 2.1; },
-        [&] { box->filter->colours = ColourMatrix::brightness(0.2); },
+        [&] { box->filter = make<ColourMatrix>(ColourMatrix::brightness(0.1)); },
+        [&] { box->blurX = box->blurY = 2; },
+        [&] { box->blurX = 2.1; },
+        [&] { box->filter = make<ColourMatrix>(ColourMatrix::brightness(0.2)); },
         [&] { image->texture = makeTexture(Bitmap(16, 16, Solid)); },
         [&] { Application::getInstance().recreateContext(); },
         [&] { image->remove(); },

@@ -3,6 +3,7 @@
 #include "tests/support/environment.h"
 #include "tests/support/looptest.h"
 #include "tests/support/tempfolder.h"
+#include <fstream>
 #include <numbers>
 #include <thread>
 
@@ -40,7 +41,14 @@ public:
         engine::Loop::getInstance().settle(std::chrono::seconds(20));
         engine::Services::renew<engine::Mixer>();
         engine::Loop::getInstance().step();
-        const auto bytes = engine::readFile(folder / "heard.raw").value_or("");
+        return heardSoFar();
+    }
+
+    // Leaves the sound card open; the last few samples may not have reached the file yet.
+    Recording heardSoFar() const
+    {
+        std::ifstream file(folder / "heard.raw", std::ios::binary); // `readFile` refuses one that grows meanwhile
+        const std::string bytes(std::istreambuf_iterator<char>(file), {});
         std::vector<float> both(bytes.size() / sizeof(float));
         bytes.copy(reinterpret_cast<char*>(both.data()), both.size() * sizeof(float));
 

@@ -5,9 +5,6 @@
 
 using namespace engine;
 
-// libsndfile 1.2.0 loses a few kilobytes of its own when it refuses an Ogg file whose header is damaged.
-extern "C" const char* __lsan_default_suppressions() { return "leak:vorbis_info_init"; }
-
 namespace {
 
 constexpr int Wav = SF_FORMAT_WAV | SF_FORMAT_PCM_16, Ogg = SF_FORMAT_OGG | SF_FORMAT_VORBIS,

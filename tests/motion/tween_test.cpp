@@ -45,6 +45,17 @@ TEST_F(Motion, TheLaterTweenWinsAndAllStandStillWithTheScheduler)
     EXPECT_EQ(calls, 15);
 }
 
+TEST_F(Motion, ANumberThatAShorterTweenTookOverStaysWhereThatLeftIt)
+{
+    tween(*box, 2, {{box->alpha, 0}, {box->x, 60}}, {.done = count});
+    step(5);
+    tween(*box, 0.2, {{box->alpha, 1}});
+    wait(2);
+    EXPECT_EQ(box->alpha, 1);
+    EXPECT_EQ(box->x, 60);
+    EXPECT_EQ(calls, 1);
+}
+
 TEST_F(Motion, ATweenEndsWithItsTargetEvenFromInsideItsOwnStep)
 {
     tween(*box, 0.1, {{box->x, 30}}, {.step = {this, [this] { stopTweens(*box); }}, .done = count});

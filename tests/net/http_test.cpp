@@ -1,5 +1,8 @@
+#include "engine/net/filefetch.h"
 #include "engine/net/http.h"
+#include "tests/support/environment.h"
 #include "tests/support/looptest.h"
+#include "tests/support/tempfolder.h"
 #include <httplib.h>
 
 using namespace engine;
@@ -147,7 +150,7 @@ TEST_F(HttpTest, APostWhoseConnectionBreaksIsNotSentAgain)
     EXPECT_EQ(purchases, 1);
 }
 
-TEST_F(HttpTest, RefusesACertificateThatNobodyVouchesFor)
+TEST_F(HttpTest, TakesOnlyACertificateThatIsVouchedForAndNamesTheServer)
 {
     const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "EC", "P-256"), EVP_PKEY_free);
     const std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);
@@ -159,11 +162,18 @@ TEST_F(HttpTest, RefusesACertificateThatNobodyVouchesFor)
     X509_set_pubkey(certificate.get(), key.get());
     X509_sign(certificate.get(), key.get(), EVP_sha256());
 
-    httplib::SSLServer impostor(certificate.get(), key.get());
-    impostor.Get("/", [this](const Request&, Response&) { ++calls; });
-    const Listening secure(impostor);
-    EXPECT_THAT(fetch({secure.url("/", "https://localhost")}).error, HasSubstr("certificate"));
-    EXPECT_EQ(calls, 0);
+    httplib::SSLServer secureServer(certificate.get(), key.get());
+    secureServer.Post("/", [this](const Request& request, Response& reply) { reply.body = concat(request.body, ++calls); });
+    const Listening secure(secureServer);
+    const auto call = [&](const char* host) { return fetch({.url = secure.url("/", host), .body = "call "}); };
+    EXPECT_THAT(call("https://localhost").error, HasSubstr("certificate"));
+
+    const TempFolder folder;
+    const Path authority = folder / "authority.pem";
+    PEM_write_bio_X509(std::unique_ptr<BIO, int (*)(BIO*)>(BIO_new_file(authority.c_str(), "w"), BIO_free).get(), certificate.get());
+    const Variable trusted("SSL_CERT_FILE", authority.c_str());
+    EXPECT_THAT(call("https://127.0.0.1").error, HasSubstr("certificate"));
+    EXPECT_EQ(call("https://localhost").body, "call 1");
 }
 
 TEST_F(HttpTest, TellsOfItsProgressAndHoldsUpNoOtherRequest)
@@ -195,6 +205,17 @@ TEST_F(HttpTest, IsBrokenOffWithItsOwnerOrWithTheGame)
     loop.step();
     EXPECT_TRUE(loop.settle(0ms));
     loop.step();
+}
+
+TEST_F(HttpTest, AFetchOfFilesMayBeLetGoByWhoeverHearsItsProgress)
+{
+    patience = 10ms;
+    const TempFolder folder;
+    const std::vector<FileFetch::File> files{{listening.url("/held"), folder / "a"}, {listening.url("/held"), folder / "b"}};
+    auto fetch = make<FileFetch>(files, 2, FileFetch::Finished(this, [] { ADD_FAILURE(); }));
+    fetch->progress.on(this, [&] { fetch = nullptr; });
+    EXPECT_TRUE(until([&] { return !fetch; }));
+    EXPECT_THAT(listFiles(folder.path), testing::IsEmpty());
 }
 
 TEST(PercentEncode, MakesOneHarmlessStep)

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/graphics/texture.h"
 #include "game/guide/chapterinfo.h"
 #include "game/player/account.h"
 
@@ -7,6 +8,7 @@
 class ChapterRun : public AccountRecord<ChapterRun> {
 public:
     Ref<const ChapterInfoModel> nowChapterInfo; // played, or chosen on the map
+    engine::Texture nowChapterBg;               // its picture, from the start page on; it outlives the menu
     std::string nowChapterToken;
     double nowChapterStartTime = 0, nowChapterElapsedTime = 0;
     double nowChapterBonusStatRatio = 1; // more when the main character is of the chapter's type

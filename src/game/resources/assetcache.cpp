@@ -3,9 +3,11 @@
 
 namespace AssetCache {
 
+engine::Path folder() { return engine::Files::getInstance().storage / "assets"; }
+
 std::optional<engine::Path> resolve(std::string_view name)
 {
-    const auto path = engine::resolveName(engine::Files::getInstance().storage / "assets", name);
+    const auto path = engine::resolveName(folder(), name);
     if (!path) logWarning("AssetCache", json::write(std::string(name)), " names no place among the downloaded files");
     return path;
 }

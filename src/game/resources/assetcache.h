@@ -6,6 +6,7 @@
 // each goes through `resolve`; one that would lead out of the folder is logged and counts as a file that cannot exist.
 namespace AssetCache {
 
+engine::Path folder();
 std::optional<engine::Path> resolve(std::string_view name);
 
 bool exists(std::string_view name);

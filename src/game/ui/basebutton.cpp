@@ -105,14 +105,10 @@ void BaseButton::changeState(State state)
 void BaseButton::recolour()
 {
     const bool dark = darkens_ && state() == State::Down;
-    filter = nullptr;
-    if (!greyed_ && !dark && !tint_) return;
-
-    if (!colours_) colours_ = make<engine::Filter>();
-    colours_->colours = greyed_ ? GetColorMatrixFilter::disabled()
-        : dark                  ? GetColorMatrixFilter::pressed()
-                                : engine::ColourMatrix::tint(*tint_);
-    filter = colours_;
+    filter = greyed_ ? GetColorMatrixFilter::getButtonDisableFilter()
+        : dark       ? GetColorMatrixFilter::getButtonDownFilter()
+        : tint_      ? GetColorMatrixFilter::getcolor(*tint_, 1)
+                     : nullptr;
 }
 
 void BaseButton::trigger()
@@ -126,7 +122,7 @@ void BaseButton::createNewMark()
     if (markImage_) return;
     markImage_ = add(image("menu_icon_new"));
     layOut();
-    onFrame({this, &BaseButton::pulse});
+    if (look_.markPulses) onFrame({this, &BaseButton::pulse});
 }
 
 void BaseButton::followNewMark() { newMarks().has(*look_.newMark) ? createNewMark() : removeNewMark(); }

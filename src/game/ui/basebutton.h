@@ -50,6 +50,5 @@ private:
     const ButtonLook look_;
     bool darkens_, greyed_ = false;
     std::optional<uint32_t> tint_;
-    Ref<engine::Filter> colours_; // kept between presses
     double markSpeed_ = 0;
 };

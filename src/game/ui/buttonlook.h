@@ -24,6 +24,7 @@ struct ButtonLook {
     const char* sound = "Sound_00";
     Disabling disabling = Greys;
     std::optional<NewMark> newMark{}; // it wears the badge while this is set
+    bool markPulses = true;
 
     template <class T> constexpr ButtonLook with(T ButtonLook::*field, std::type_identity_t<T> value) const
     {

@@ -56,11 +56,14 @@ public:
     void setData(const std::string& text, bool cancelButtonVisible = true, double textHeight = -1);
     void setFunction(Callback<> confirm, Callback<> cancel = {});
 
-private:
-    void yes(const ButtonClickData&);
-    void no();
+protected:
+    virtual void yes(const ButtonClickData&);
 
     Callback<> confirm_, cancel_;
+
+private:
+    void no();
+
     Ref<BaseButton> okButton_, cancelButton_;
     double okBesideCancel_ = 0;
 };

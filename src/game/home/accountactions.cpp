@@ -1,0 +1,85 @@
+#include "game/home/accountactions.h"
+#include "engine/system/device.h"
+#include "game/api/userdataserver.h"
+#include "game/base/dialogs.h"
+#include "game/base/localmemory.h"
+#include "game/base/scenes.h"
+#include "game/guide/texts.h"
+#include "game/menu/menupagecontroller.h"
+#include "game/server/tsmanager.h"
+#include "game/ui/askpopupwrapper.h"
+#include "game/ui/popupmanager.h"
+
+namespace {
+
+constexpr int ReviewReward = 10; // cubic
+constexpr int AlreadyReviewed = -4;
+
+// In place of the settings, where these buttons stand.
+void confirm(int text, void (*action)())
+{
+    popups().removeCurrentPopup();
+    askPopupNormal(menuText(text), {menu().visit(), action});
+}
+
+void withdrawn(const Reply& reply)
+{
+    if (reply.signedOut()) return;
+    if (!reply.ok()) return api().notiErrorCode(reply.code());
+    transport().facebookLogout(); // first, as it writes into the stored login
+    LocalRecord(LocalMemory::KEY_USER_INFO).reset();
+    LocalRecord(LocalMemory::KEY_USER_DATA).reset();
+    api().signOut(SceneInfo::SCENE_TITLE);
+}
+
+void reviewed(const Reply& reply)
+{
+    if (reply.signedOut()) return;
+    if (reply.ok())
+        dialogs().gift({menuText(43), menuText(46), RewardInfo::CUBIC, ReviewReward});
+    else if (reply.code() == AlreadyReviewed)
+        dialogs().notice(menuText(45), {});
+    else
+        return api().notiErrorCode(reply.code());
+    player().bWriteReview = false;
+    setUserData(json::field(reply.response, "UserInfo"));
+}
+
+} // namespace
+
+void logOutPopup()
+{
+    confirm(50, [] { api().signOut(SceneInfo::SCENE_RESTART); });
+}
+
+void induceJoin()
+{
+    confirm(50, [] {
+        transport().facebookLogout();
+        api().signOut(SceneInfo::SCENE_RESTART);
+    });
+}
+
+void dropOutPopup()
+{
+    confirm(51, [] { api().dropOut({&player(), withdrawn}); });
+}
+
+void copyClipborade()
+{
+    popups().removeCurrentPopup();
+    engine::Device::getInstance().clipboard(player().yappoId());
+    dialogs().notice(menuText(49), {});
+}
+
+void askForReview()
+{
+    if (!std::exchange(player().bViewReivew, false)) return;
+    AskNextStepTitlePopup* question = popups().getPopup<AskNextStepTitlePopup>().get();
+    question->setData(menuText(43), menuText(44));
+    question->button_click.on(question, [question] {
+        question->close();
+        api().viewReview({&player(), reviewed});
+        engine::Device::getInstance().openBrowser(transport().APK_URL);
+    });
+}

@@ -1,0 +1,97 @@
+#include "game/home/mainscene.h"
+#include "game/home/accountactions.h"
+#include "game/home/clickdispatch.h"
+#include "game/home/homeframe.h"
+#include "game/menu/mainhandlermanager.h"
+#include "game/menu/menubackkey.h"
+#include "game/menu/menupagecontroller.h"
+#include "game/resources/gamesound.h"
+#include "game/services/notimanager.h"
+#include "game/ui/menudescription.h"
+
+using namespace MenuPageInfo;
+
+namespace {
+
+constexpr double CreditsFrameRate = 60;
+
+// The pages that the player would have passed on the way to this one.
+std::vector<int> wayTo(int page)
+{
+    switch (page) {
+    case USER_INFO: return {};
+    case SELECT_CHAPTER: return {USER_INFO, STORYMAP_PAGE};
+    case START_MINIGAME: return {USER_INFO, SELECT_MINIGAME, MINI_RANKING};
+    default: return {USER_INFO};
+    }
+}
+
+} // namespace
+
+// It listens before there is a page: the home page may send a click while it is being built.
+void MainScene::init()
+{
+    menu().init(add(make<HomeFrame>()));
+    menuDescription_ = make<MenuDescription>();
+    MenuUIEvent::getInstance().select_desc_panel.on(this, &MainScene::describe);
+    dispatchClicks(this);
+    onFrame({this, &MainScene::advance});
+}
+
+void MainScene::start(const SceneChangeParams& params)
+{
+    const int first = menu().factory.offers(params.menuPage) ? params.menuPage : USER_INFO;
+    for (const int passed : wayTo(first)) menu().unshiftMenuPageStack(passed);
+    const auto page = menu().changeMenuPage(first);
+    lastFrame_ = engine::now();
+
+    if (first == USER_INFO) welcome();
+    if (first == STORYMAP_PAGE) askForReview();
+    if (page && params.menuPageData) page->setData(params.menuPageData);
+}
+
+// The home page's tutorial comes first, then the notices of this login, then whatever other news there is.
+void MainScene::welcome()
+{
+    const Callback<> showNews{this, [] {
+                                  if (handlers().knows(HandlerType::MENU_START_POPUP)) handlers().run(HandlerType::MENU_START_POPUP);
+                              }};
+    const Callback<> showNotices{this, [this, showNews] {
+                                     notices().restartNoti();
+                                     notices().show(*this, showNews);
+                                 }};
+    if (menu().systemShow)
+        menu().systemShow(pageLayout(USER_INFO).helpTutorial, showNotices, false);
+    else
+        showNotices();
+}
+
+void MainScene::advance()
+{
+    const double now = engine::now();
+    menu().update(now - std::exchange(lastFrame_, now));
+}
+
+void MainScene::describe(const MenuDescriptionRequest& request)
+{
+    menuDescription_->setData(request);
+    add(menuDescription_);
+}
+
+void MainScene::backKeyPress() { menuBackKeyPress(); }
+
+// The return from the background has set the usual rate.
+void MainScene::resume()
+{
+    if (menu().currentMenuPageId() == MAKING_PEOPLE) engine::Loop::getInstance().frameRate = CreditsFrameRate;
+}
+
+void MainScene::remove()
+{
+    if (ended()) return;
+    end(); // what the page sends as it goes is no longer followed
+    stopGameBgm();
+    discard(menuDescription_);
+    menu().remove();
+    IScene::remove();
+}

@@ -1,0 +1,43 @@
+#include "game/home/userlevelinfo.h"
+#include "game/base/constants.h"
+#include "game/base/events.h"
+#include "game/player/playerdatamanager.h"
+#include "game/ui/look.h"
+
+namespace {
+
+constexpr Skin Track{"menu_value_profile_bg", {2, 2, 6, 6}}, Fill{"menu_value_profile_01", {2, 2, 4, 4}};
+constexpr double Height = 24;
+constexpr Rect Bar{0, 0, 245, 8}, PercentBox{Bar.width + 5, -8, 50, Height};
+constexpr Rect TouchBox{0, -Height / 2, PercentBox.x + PercentBox.width + 40, Height};
+constexpr Point TooltipPlace{14, 3 * Height}; // on the stage
+const TextStyle Percent{.size = 17, .colour = Palette::Text, .align = Align::Left};
+
+} // namespace
+
+UserLevelInfo::UserLevelInfo()
+{
+    bar_ = add(at(Bar, make<engine::ProgressBar>(scale9(Track), scale9(Fill))));
+    bar_->range(0, 100);
+    percent_ = add(at(PercentBox, make<Text>(Percent)));
+    add(at(TouchBox, touchArea(1, 1)));
+    touched.on(this, &UserLevelInfo::describe);
+    player().userData.change.on(this, &UserLevelInfo::show);
+    show();
+}
+
+void UserLevelInfo::show()
+{
+    const UserData& user = player().userData;
+    const bool atTop = user.level() >= UserData::USER_MAX_LEVEL;
+    const double percent = user.totalExp() > 0 ? 100 * user.exp() / user.totalExp() : 0;
+    bar_->value(atTop ? 100 : percent);
+    percent_->text(atTop ? "" : concat(engine::toInt(percent), "%"));
+    desc_ = atTop ? "" : concat(user.exp(), "/", user.totalExp());
+}
+
+void UserLevelInfo::describe(const Touch& touch) const
+{
+    if (touch.phase != Touch::Ended || touch.cancelled) return;
+    MenuUIEvent::getInstance().select_desc_panel.emit({MenuDescType::MD_LEVEL_PROGRASS, desc_, TooltipPlace.x, TooltipPlace.y, "bottom"});
+}

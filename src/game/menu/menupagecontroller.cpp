@@ -1,0 +1,131 @@
+#include "game/menu/menupagecontroller.h"
+#include "game/base/gameinfo.h"
+#include "game/player/collections.h"
+#include "game/player/playerdatamanager.h"
+#include "game/resources/gamesound.h"
+#include "game/ui/popuptype.h"
+#include <ranges>
+
+using namespace MenuPageInfo;
+
+namespace {
+
+constexpr int InfoTab = 3; // of the settings
+
+bool isAlbumEntry(int id) { return id == COLLECTIONINFO_SCENE || id == COLLECTIONINFO_ITEM_SCENE; }
+bool isOpenedFromSettings(int id) { return id == MAKING_PEOPLE || id == INTRO_REPLAY; }
+
+void forgetChoices(int entering)
+{
+    if (entering == USER_INFO) player().selectCharData = nullptr;
+    if (entering == COLLECTION_SCENE || isAlbumEntry(entering)) return;
+    CollectionCharManager::getInstance().fScrollYPosition = 0;
+    CollectionItemManager::getInstance().fScrollYPosition = 0;
+}
+
+} // namespace
+
+bool MenuPageFactory::offers(int id) const
+{
+    if (!knows(id)) logWarning("MenuPageFactory", "there is no page ", id);
+    return knows(id);
+}
+
+void MenuPageController::init(Ref<MenuFrame> frame) { frame_ = std::move(frame); }
+
+void MenuPageController::update(double milliseconds)
+{
+    if (page_) page_->update(milliseconds);
+}
+
+void MenuPageController::remove()
+{
+    visit_.renew();
+    discard(page_);
+    discard(frame_);
+    stack_.clear();
+    currentId_ = NONE;
+}
+
+Ref<BaseMenuPage> MenuPageController::changeMenuPage(int id, Ref<MenuPageData> leaving)
+{
+    if (!frame_ || !factory.offers(id)) return nullptr;
+    if (!needsBuilding(id)) return page_;
+    if (page_) rememberPage(id, leaving ? std::move(leaving) : page_->getData());
+    return enterPage(id);
+}
+
+void MenuPageController::openMenuPage(int id, MenuPageData data)
+{
+    if (const auto page = changeMenuPage(id)) page->setData(make<MenuPageData>(std::move(data)));
+}
+
+void MenuPageController::openShop(int tab)
+{
+    if (const auto shop = changeMenuPage(SHOP_SCENE)) shop->selectTab(tab);
+}
+
+void MenuPageController::backMenuPage()
+{
+    if (stack_.empty() || gameInfo().IS_BLOCK_HARDWARE_BACK.held()) return;
+    const LeftPage last = stack_.back();
+    stack_.pop_back();
+    if (const auto page = needsBuilding(last.id) ? enterPage(last.id) : page_) page->setData(last.data);
+}
+
+void MenuPageController::unshiftMenuPageStack(int id, Ref<MenuPageData> data)
+{
+    if (factory.knows(id) && (stack_.empty() || stack_.back().id != id)) stack_.push_back({id, std::move(data)});
+}
+
+std::vector<Ref<MenuPageData>> MenuPageController::getMenuPageDataList() const
+{
+    std::vector<Ref<MenuPageData>> records;
+    for (const LeftPage& left : std::views::reverse(stack_))
+        if (left.data) records.push_back(left.data);
+    return records;
+}
+
+void MenuPageController::setTopUiMode(int mode)
+{
+    if (frame_) frame_->setStatusPanelMode(mode);
+}
+
+// The way back skips an album's single entries, and the page at its very end starts afresh.
+void MenuPageController::rememberPage(int nextId, Ref<MenuPageData> data)
+{
+    if (isAlbumEntry(currentId_)) return;
+    if (stack_.empty())
+        unshiftMenuPageStack(currentId_);
+    else if (nextId != currentId_)
+        unshiftMenuPageStack(currentId_, std::move(data));
+}
+
+void MenuPageController::leavePage()
+{
+    if (currentId_ == SCRANBLE_TEAMSETTING && player().bonusType == BonusGameInfo::BG_SCRAMBLE)
+        saveScrambleTeams({&visit_, [this](bool saved) {
+                               if (!saved) backMenuPage();
+                           }});
+    discard(page_);
+}
+
+// All is in order before the page's `init`, which may itself go on to another page; none is given then.
+Ref<BaseMenuPage> MenuPageController::enterPage(int id)
+{
+    logDebug("MenuPageController", "menuPageInfo : ", id);
+    leavePage();
+    const int previous = std::exchange(currentId_, id);
+    forgetChoices(id);
+
+    const PageLayout& layout = pageLayout(id);
+    if (layout.music) playGameBgm(layout.music);
+    frame_->layOut(layout);
+
+    const auto page = page_ = frame_->pageArea->add(factory.createMenuPage(id));
+    page->init();
+    if (isOpenedFromSettings(previous)) openPopup({.popupType = PopupType::OPTION_POPUP, .tab = InfoTab});
+    if (page != page_) return nullptr;
+    pageChanged.emit(id);
+    return page;
+}

@@ -1,0 +1,51 @@
+#include "game/menu/menuquestions.h"
+#include "game/guide/texts.h"
+#include "game/menu/menupagecontroller.h"
+#include "game/player/buffdata.h"
+#include "game/player/playerdatamanager.h"
+#include "game/ui/askpopupwrapper.h"
+
+namespace {
+
+void offerShop(const std::string& text, int tab)
+{
+    askPopupNormal(text, {menu().visit(), [tab] { menu().openShop(tab); }});
+}
+
+void offerCharacters(const std::string& text)
+{
+    askPopupNormal(text, {menu().visit(), [] { menu().changeMenuPage(MenuPageInfo::USER_MANAGER); }});
+}
+
+} // namespace
+
+void cubicShortagePopup(const std::string& text) { offerShop(text, ShopType::CUBIC_SHOP); }
+
+void goldShortagePopup() { offerShop(concat(menuText(52), "\n", menuText(11)), ShopType::COIN_SHOP); }
+
+void pvpShortagePopup() { askPopupNormal(menuText(278), {}); }
+
+void ticketPopup() { offerShop(menuText(56), ShopType::TICKET_SHOP); }
+
+void shortageCharInventory() { offerCharacters(menuText(58)); }
+
+void shortageItemInventory()
+{
+    askPopupNormal(menuText(58), {menu().visit(), [] { openItemMgrPage(player().equipCharData); }});
+}
+
+void mainCharRecallPopup() { offerCharacters(menuText(55)); }
+
+bool isCharSlot(int quantity) { return player().charInventory.hasRoomFor(quantity); }
+
+bool isItemSlot(int quantity) { return player().itemInventory.hasRoomFor(quantity); }
+
+bool checkTicket(int cost)
+{
+    return BuffDataManager::getInstance().isBuffData(BuffData::FREE_TICKETS) || cost <= player().ticketData.currentTicket();
+}
+
+void openItemMgrPage(const Card& card)
+{
+    if (card) menu().openMenuPage(MenuPageInfo::ITEM_INFO, {.charData = card});
+}

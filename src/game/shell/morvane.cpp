@@ -1,0 +1,38 @@
+#include "game/shell/morvane.h"
+#include "engine/system/device.h"
+#include "engine/text/fonts.h"
+#include "game/base/gameinfo.h"
+#include "game/downloads/registration.h"
+#include "game/home/mainscene.h"
+#include "game/home/registration.h"
+#include "game/resources/assetcache.h"
+#include "game/services/registration.h"
+#include "game/shell/scenemanager.h"
+#include "game/shell/splashmanager.h"
+#include "game/shell/zkstage.h"
+#include "game/title/registration.h"
+#include "game/title/title.h"
+#include "game/ui/registration.h"
+
+// The splash gets its first frames to itself, before the loading begins. Milliseconds.
+constexpr double GpuStageDelay = 200;
+
+Morvane::Morvane()
+{
+    engine::Fonts::getInstance().language = gameInfo().language;
+    engine::Device::getInstance().keepOutOfBackups(AssetCache::folder());
+    SplashManager::getInstance().init();
+    engine::setTimer(GpuStageDelay, {this, &Morvane::startGpuStage});
+}
+
+void Morvane::startGpuStage()
+{
+    registerUi();
+    registerServices();
+    registerDownloads();
+    registerTitle();
+    SceneManager::getInstance().factory.add<Title>(SceneInfo::SCENE_TITLE);
+    registerHome();
+    SceneManager::getInstance().factory.add<MainScene>(SceneInfo::SCENE_MAIN);
+    ZKStage::getInstance().start();
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/base/scenes.h"
+
+// Makes a scene by its id. Each visit gets a new one.
+class SceneFactory {
+public:
+    template <class Scene> void add(int id)
+    {
+        makers_[id] = [] { return make<Scene>(); };
+    }
+    bool knows(int id) const { return makers_.contains(id); }
+    Ref<IScene> getScene(int id) const { return makers_.at(id)(); }
+
+private:
+    std::map<int, std::function<Ref<IScene>()>> makers_;
+};
+
+// Keeps the one scene that is live. Others ask for a change with `changeScreen`.
+class SceneManager : public Service<SceneManager> {
+public:
+    SceneFactory factory;
+
+    // Ends the live scene and starts the one asked for. For an id without a scene, the live one stays.
+    void changeScene(const SceneChangeParams&);
+    void removeScene(); // the current id stays until the next scene starts
+
+    int getCurrentSceneId() const { return Navigation::getInstance().currentSceneId; }
+    const Ref<IScene>& getCurrentScene() const { return scene_; }
+
+    // The game goes to the background, and comes back.
+    void stop();
+    void resume();
+
+private:
+    Ref<IScene> scene_;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/base/scenes.h"
+
+// The root of the game. It starts the services behind the splash, carries out scene changes and restarts, hands the back key to the
+// live scene, and hides and silences everything while the game is in the background.
+class ZKStage : public Service<ZKStage> {
+public:
+    void start();
+    // A way to the title that the game does not take at present: through the opening movie, unless this build has shown it.
+    void startWithIntro();
+
+private:
+    void startChangeScene();
+    void onChangeScreen(const SceneChangeParams&);
+    void onKeyDown(int key);
+    void checkNetworkState();
+
+    void onDeactivate();
+    void onActivate();
+    void resume();
+
+    bool restarting_ = false;
+    Hold stopped_;   // the scheduler, while the game is in the background
+    Owner resuming_; // waits behind the waiting image
+    Ref<Image> BMStartBg;
+};

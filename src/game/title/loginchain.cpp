@@ -1,0 +1,149 @@
+#include "game/title/loginchain.h"
+#include "engine/system/crypto.h"
+#include "game/api/userdataserver.h"
+#include "game/base/adbrixmanager.h"
+#include "game/base/dialogs.h"
+#include "game/base/localmemory.h"
+#include "game/base/scenes.h"
+#include "game/guide/phrases.h"
+#include "game/guide/texts.h"
+#include "game/player/playerdatamanager.h"
+#include "game/resources/gamesound.h"
+#include "game/server/tsmanager.h"
+#include "game/title/anesnsmanager.h"
+#include "game/title/inputnick.h"
+#include "game/ui/popupmanager.h"
+
+namespace {
+
+void enterMainMenu() { changeScreen({.id = SceneInfo::SCENE_MAIN}); }
+
+// Empty for a refusal that another name would not mend.
+std::string nickNameRefusal(int code)
+{
+    switch (code) {
+    case -4: return menuText(387);  // taken
+    case -5: return menuText(388);  // its length
+    case -7: return menuText(389);  // its characters
+    case -52: return menuText(390); // a forbidden word
+    default: return {};
+    }
+}
+
+} // namespace
+
+void LoginChain::start()
+{
+    socialLogin().forgetLogin(); // a late answer would change the account under way
+    api().loadLocalUserData();
+    transport().zrLogined ? gameLogin() : platformLogin();
+}
+
+void LoginChain::startWithSecureKey()
+{
+    const auto gotAppToken = [this](const Reply& reply) {
+        if (reply.code() != ERROR_NONE) return fail(reply);
+        transport().setSpAppToken(json::text(reply.response, "appToken"));
+        start();
+    };
+    const auto gotSecureKey = [this, gotAppToken](const Reply& reply) {
+        if (reply.code() != ERROR_NONE) return fail(reply);
+        transport().setAuthorization(engine::toBase64("qk:" + json::text(reply.response, "secureKey")));
+        transport().excute("zrGetAppToken", {}, {}, {this, gotAppToken});
+    };
+    transport().excute("zrGetSecureKey", {}, {}, {this, gotSecureKey});
+}
+
+void LoginChain::platformLogin()
+{
+    const auto saved = UserInfoRecord::load();
+    if (!saved.isSaved())
+        return transport().excute("zrCreateGuestId", {}, {}, {this, [this](const Reply& reply) { platformAnswered({}, reply); }});
+
+    Json body = {{"userid", saved.guestId}};
+    if (saved.isMember()) body["userToken"] = saved.userToken;
+    transport().setSpUserToken(saved.userToken);
+    transport().excute("zrLogin", {}, body, {this, [this, saved](const Reply& reply) { platformAnswered(saved, reply); }});
+}
+
+void LoginChain::platformAnswered(const UserInfoRecord& account, const Reply& reply)
+{
+    if (signIn(account, reply)) return gameLogin();
+
+    if (reply.code() == ACCOUNT_WITHDRAWN)
+        popups().showMessagePopup(phrase(Phrases::Withdrawn));
+    else if (reply.code() != ERROR_SESSION_INVALID)
+        notiRefusal(reply);
+    else if (account.facebook)
+        titleEvents().popupJoin.emit(TitleSceneEvent::Purpose::ReLogin);
+    else
+        titleEvents().movePage.emit(TitleSceneEvent::PAGE_LOGIN, true);
+    stop();
+}
+
+void LoginChain::loginFacebook()
+{
+    const auto gotToken = [this](const std::string& token) {
+        firstTimeExperience("SignUpFacebook_complete");
+        transport().excute("zrLogin", {}, {{"access_token", token}}, {this, &LoginChain::facebookAnswered});
+    };
+    socialLogin().loginFacebook({this, gotToken});
+}
+
+void LoginChain::facebookAnswered(const Reply& reply)
+{
+    if (!signIn({.facebook = true}, reply))
+        return reply.code() == OTHER_KIND_OF_ACCOUNT ? notiPopup(errorText(59)) : notiLoginRefusal(reply);
+    api().isGuestMode = false; // whatever its id looks like
+    titleEvents().firstPage.emit();
+}
+
+void LoginChain::gameLogin()
+{
+    const auto answered = [this](bool ok, const Reply& reply) {
+        if (!ok) return fail(reply);
+        firstTimeExperience("yappo_complete");
+        api().saveLocalUserData();
+        player().userData.nickName.empty() ? askNickName() : enterMainMenu();
+    };
+    api().login({this, answered});
+}
+
+void LoginChain::askNickName()
+{
+    InputNick* const dialog = popups().getPopup<InputNick>().get();
+    dialog->button_click.on(this, [this, dialog] {
+        saveNickName(dialog->getNickName());
+        dialog->remove();
+    });
+    LocalMemory::resetGameUserData(); // a new player: what the device remembers is somebody else's
+}
+
+void LoginChain::saveNickName(const std::string& nickName)
+{
+    const auto answered = [this, nickName](bool ok, const Reply& reply) {
+        if (!ok) {
+            const std::string reason = nickNameRefusal(reply.code());
+            return reason.empty() ? fail(reply) : dialogs().notice(reason, {this, &LoginChain::askNickName});
+        }
+        player().userData.nickName = nickName;
+        effectSound("Sound_10");
+        firstTimeExperience("nickname_complete");
+        dialogs().notice(menuText(386), {this, enterMainMenu});
+    };
+    api().saveNickName(nickName, {this, answered});
+}
+
+void LoginChain::fail(const Reply& reply)
+{
+    notiRefusal(reply);
+    stop();
+}
+
+// The next start begins at the account server again, with empty records.
+void LoginChain::stop()
+{
+    transport().zrLogined = false;
+    PlayerDataManager::resetData();
+    stopped.emit();
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+// Offers the title's popups by their types.
+void registerTitle();

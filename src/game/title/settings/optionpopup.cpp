@@ -1,0 +1,49 @@
+#include "game/title/settings/optionpopup.h"
+#include "game/api/userdataserver.h"
+#include "game/downloads/partdownloadcontent.h"
+#include "game/guide/texts.h"
+#include "game/menu/menupagedata.h"
+#include "game/resources/pictures.h"
+#include "game/title/settings/infooptionmenucontent.h"
+
+namespace {
+
+constexpr Point Frame{825, 630};
+constexpr Rect FirstTab{29, 104, 188, 58}, Separator{29, 161, 767, 2};
+constexpr double TabPitch = 193;
+
+} // namespace
+
+void OptionPopup::init()
+{
+    setBg(Frame.x, Frame.y);
+    setPopupTitle(buttonText(65));
+    usableCloseButton(true);
+
+    std::vector<Ref<MenuPageTab>> tabs;
+    for (const std::string& label : {buttonText(66), popupText(26), popupText(27), popupText(28)}) {
+        const auto tab = make<LabelTab>(label, FirstTab.width, FirstTab.height);
+        tabs.push_back(attachContainer(tab, FirstTab.x + TabPitch * tabs.size(), FirstTab.y));
+    }
+    movieTab_ = tabs[MovieTab];
+    popupContainer_->add(at(Separator, untouchable(image("main_login_bg_1_line"))));
+
+    gameOptions_ = make<GameOptionMenuContent>();
+    movieOptions_ = make<MovieOptionMenuContent>();
+    const std::vector<Ref<MenuPageContent>> contents{make<PartDownLoadContent>(), gameOptions_, movieOptions_,
+                                                     make<InfoOptionMenuContent>()};
+    for (const auto& content : contents) popupContainer_->add(content);
+    contentMgr_.init(tabs, contents);
+}
+
+void OptionPopup::setPopupData(const PopupData& data) { setTabData(data.tab); }
+
+void OptionPopup::onCloseButtonClick()
+{
+    if (gameOptions_->isChangeOption() || movieOptions_->isChangeOption()) {
+        gameOptions_->setOptionData();
+        movieOptions_->setOptionData();
+        api().saveLocalUserData();
+    }
+    remove();
+}

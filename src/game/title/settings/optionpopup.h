@@ -1,0 +1,24 @@
+#pragma once
+#include "game/title/settings/optionmenucontent.h"
+#include "game/ui/gpupopuptypea.h"
+#include "game/ui/menupagecontentmgr.h"
+
+// The settings, in four tabs. Only the close button applies and stores what the player has switched; any other way out discards it.
+class OptionPopup : public GpuPopupTypeA {
+public:
+    static constexpr auto type = PopupType::OPTION_POPUP;
+    enum Tab { DownloadTab, GameTab, MovieTab, InfoTab };
+
+    void init() override;
+    void setTabData(int tab) { contentMgr_.selectContent(tab); }
+    void setPopupData(const PopupData&) override;
+    void setInfo(bool visible) { movieTab_->visible = visible; } // a pause menu hides the movie tab
+
+private:
+    void onCloseButtonClick() override;
+
+    MenuPageContentMgr contentMgr_;
+    Ref<MenuPageTab> movieTab_;
+    Ref<GameOptionMenuContent> gameOptions_;
+    Ref<MovieOptionMenuContent> movieOptions_;
+};

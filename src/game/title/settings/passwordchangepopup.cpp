@@ -1,0 +1,66 @@
+#include "game/title/settings/passwordchangepopup.h"
+#include "game/api/userdataserver.h"
+#include "game/guide/texts.h"
+#include "game/title/userinforecord.h"
+
+namespace {
+
+constexpr Point Frame{766, 570};
+constexpr Rect Panel{29, 100, 708, 340};
+constexpr double PanelAlpha = 0.4; // so that the fields, which wear the same skin, stand out
+constexpr double OldY = 124, NewY = 218, ConfirmationY = 332;
+constexpr double LabelX = 50, LabelWidth = 230, FieldX = 300, FieldWidth = 410, HintHeight = 36;
+constexpr uint32_t HintColour = 0xE2625A;
+
+constexpr size_t MostLetters = 16;
+constexpr int NewPasswordRefused = -5;
+
+void notiOutcome(const Reply& reply)
+{
+    if (reply.ok()) return notiPopup(menuText(376));
+    switch (reply.code()) {
+    case NewPasswordRefused: return notiPopup(menuText(375));
+    case WRONG_PASSWORD: return notiPopup(menuText(374));
+    default: return notiRefusal(reply);
+    }
+}
+
+} // namespace
+
+void PasswordChangePopup::init()
+{
+    setBg(Frame.x, Frame.y);
+    setPopupTitle(menuText(309));
+    usableCloseButton(true);
+    popupContainer_->add(at(Panel, scale9(Skins::Inset)))->alpha = PanelAlpha;
+    oldPassword_ = addField(OldY, menuText(371));
+    newPassword_ = addField(NewY, menuText(372), menuText(412));
+    confirmation_ = addField(ConfirmationY, menuText(373), menuText(411));
+    okButton_ = addButton(OKButton, Place::Middle, {this, &PasswordChangePopup::submit});
+}
+
+Ref<TextInput> PasswordChangePopup::addField(double y, const std::string& label, const std::string& hint)
+{
+    const auto field = inputField(FieldWidth, {.allowed = AccountLetters, .maxLength = MostLetters, .masked = true});
+    const TextStyle labelStyle{.width = LabelWidth, .height = field->height(), .size = 24, .colour = Palette::Text, .align = Align::Right};
+    const TextStyle hintStyle{.width = FieldWidth, .height = HintHeight, .size = 19, .colour = HintColour};
+    attachContainer(make<Text>(labelStyle, label), LabelX, y);
+    attachContainer(make<Text>(hintStyle, hint), FieldX, y + field->height());
+    return attachContainer(field, FieldX, y);
+}
+
+void PasswordChangePopup::submit()
+{
+    if (const std::string mistake = passwordMistake(newPassword_->text()); !mistake.empty()) return notiPopup(mistake);
+    if (newPassword_->text() != confirmation_->text()) return notiPopup(menuText(374));
+
+    // Also a player who has closed the dialog meanwhile must learn which password holds now.
+    const auto tell = [then = Callback<bool>{this, &PasswordChangePopup::answered}](const Reply& reply) {
+        notiOutcome(reply);
+        then(reply.ok());
+    };
+    okButton_->btnDisable();
+    api().changePassword(oldPassword_->text(), newPassword_->text(), confirmation_->text(), {&api(), tell});
+}
+
+void PasswordChangePopup::answered(bool changed) { changed ? remove() : okButton_->btnEnable(); }

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/title/inputfield.h"
+#include "game/ui/gpupopuptypea.h"
+
+// A member sets a new password. It stays open, with what was typed, until the server has taken it or the close button is tapped.
+class PasswordChangePopup : public GpuPopupTypeA {
+public:
+    static constexpr auto type = PopupType::PASSWORD_CHANGE_POPUP;
+    void init() override;
+    void close() override { } // the back key leaves it alone
+
+private:
+    void onCloseButtonClick() override { remove(); }
+    Ref<TextInput> addField(double y, const std::string& label, const std::string& hint = {});
+    void submit();
+    void answered(bool changed);
+
+    Ref<TextInput> oldPassword_, newPassword_, confirmation_;
+    Ref<BaseButton> okButton_;
+};

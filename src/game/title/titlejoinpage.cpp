@@ -1,0 +1,80 @@
+#include "game/title/titlejoinpage.h"
+#include "game/base/adbrixmanager.h"
+#include "game/guide/texts.h"
+#include "game/resources/pictures.h"
+#include "game/server/tsmanager.h"
+
+namespace {
+
+constexpr Rect TitleBand{141, 39, 998, 74};
+constexpr double IdY = 168, RowHeight = 120, HintHeight = 36;
+
+void notiJoinRefusal(const Reply& reply)
+{
+    switch (reply.code()) {
+    case ID_TAKEN:
+    case MALFORMED_PASSWORD: return notiPopup(errorText(52));
+    case NO_EMAIL_ID: return notiPopup(menuText(380));
+    default: return notiRefusal(reply);
+    }
+}
+
+} // namespace
+
+TitleJoinPage::TitleJoinPage() : TitleFormPage("login_txt8", IdY, RowHeight)
+{
+    add(at(TitleBand, image("popup_title_bg")));
+    add(at(TitleBand.centre(), centred(image("login_txt1"))));
+    confirmation_ = addPasswordField(menuText(411), IdY + 2 * RowHeight);
+
+    const TextStyle hint{.width = FieldWidth, .height = HintHeight, .size = 19, .colour = Palette::Quiet};
+    for (const auto& [field, text] : {std::pair{id_, menuText(379)}, {password_, menuText(412)}, {confirmation_, menuText(411)}})
+        add(at(FieldX, field->y + field->height(), make<Text>(hint, text)));
+
+    if (const auto saved = UserInfoRecord::load(); !saved.isMember()) guestId_ = saved.guestId;
+    if (!guestId_.empty()) fetchGuestToken({});
+}
+
+void TitleJoinPage::fetchGuestToken(Callback<const Reply&> done)
+{
+    const auto answered = [this, done](const Reply& reply) {
+        guestToken_ = json::text(reply.response, "userToken");
+        buttonsUsable(true);
+        done(reply);
+    };
+    buttonsUsable(false);
+    transport().excute("zrLogin", {}, {{"userid", guestId_}}, {this, answered});
+}
+
+std::string TitleJoinPage::mistake() const
+{
+    if (id_->text().empty()) return menuText(379);
+    if (!checkEmailId(id_->text())) return menuText(380);
+
+    const std::string password = password_->text();
+    if (const std::string text = passwordMistake(password); !text.empty()) return text;
+    return password == confirmation_->text() ? "" : menuText(381);
+}
+
+void TitleJoinPage::submit()
+{
+    if (const std::string text = mistake(); !text.empty()) return notiPopup(text);
+    const std::string id = id_->text(), password = password_->text();
+    if (guestId_.empty() || !guestToken_.empty()) return join(id, password);
+
+    // Without the guest's token the server would make a new account, and that would replace the only key to the guest's.
+    fetchGuestToken({this, [=, this](const Reply& reply) { guestToken_.empty() ? notiRefusal(reply) : join(id, password); }});
+}
+
+void TitleJoinPage::join(const std::string& id, const std::string& password)
+{
+    const auto answered = [=, this](const Reply& reply) {
+        transport().delSpUserToken();
+        if (reply.code() == ERROR_NONE) return login(id, password, {this, [] { firstTimeExperience("SignUpNaturall_complete"); }});
+        notiJoinRefusal(reply);
+        buttonsUsable(true);
+    };
+    buttonsUsable(false);
+    guestToken_.empty() ? transport().delSpUserToken() : transport().setSpUserToken(guestToken_);
+    transport().excute("zrJoin", {}, {{"userid", id}, {"passwd", password}}, {this, answered});
+}

@@ -1,0 +1,37 @@
+#include "game/title/titlejoinselectpopup.h"
+#include "game/guide/texts.h"
+#include "game/title/userinforecord.h"
+
+namespace {
+
+constexpr double ButtonX = 153, FacebookY = 130, EmailY = 262;
+constexpr ButtonLook FacebookButton{"login_facebook_button", {"login_bt_facebook"}}, EmailButton{"login_email_button", {"login_bt_quorl"}};
+
+} // namespace
+
+void TitleJoinSelectPopup::init()
+{
+    setBg();
+    usableCloseButton(true);
+    attachContainer(make<BaseButton>(FacebookButton), ButtonX, FacebookY)->button_click.on(this, &TitleJoinSelectPopup::chooseFacebook);
+    attachContainer(make<BaseButton>(EmailButton), ButtonX, EmailY)->button_click.on(this, &TitleJoinSelectPopup::chooseEmail);
+}
+
+void TitleJoinSelectPopup::setPurpose(Purpose purpose)
+{
+    purpose_ = purpose;
+    setPopupTitle(purpose == Purpose::Login ? buttonText(71) : purpose == Purpose::Join ? buttonText(72) : menuText(370));
+}
+
+void TitleJoinSelectPopup::chooseFacebook()
+{
+    titleEvents().facebookLogin.emit();
+    close();
+}
+
+void TitleJoinSelectPopup::chooseEmail()
+{
+    const auto page = purpose_ == Purpose::Join ? TitleSceneEvent::PAGE_JOIN : TitleSceneEvent::PAGE_LOGIN;
+    titleEvents().movePage.emit(page, UserInfoRecord::load().isMember());
+    close();
+}

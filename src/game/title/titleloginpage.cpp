@@ -1,0 +1,59 @@
+#include "game/title/titleloginpage.h"
+#include "game/api/userdataserver.h"
+#include "game/base/localmemory.h"
+#include "game/guide/texts.h"
+#include "game/player/playerdatamanager.h"
+#include "game/resources/resourcemanager.h"
+#include "game/server/tsmanager.h"
+#include "game/ui/popupmanager.h"
+
+namespace {
+
+constexpr Point LogoCentre{640, 170};
+constexpr double LogoScale = 0.8, IdY = 324, RowHeight = 90, FindGap = 18;
+
+constexpr auto FindPasswordButton =
+    ButtonLook{ButtonType::FIND_PASSWORD_BUTTON, {"login_bt1", {15, 15, 142, 31}}}.sized(220, 60).labelled(41, 22);
+
+} // namespace
+
+TitleLoginPage::TitleLoginPage(bool withSavedId) : TitleFormPage("login_txt6", IdY, RowHeight)
+{
+    add(at(LogoCentre, centred(make<Image>(resources().getLoginMainTitle()))))->scale(LogoScale);
+
+    const auto saved = UserInfoRecord::load();
+    if (withSavedId && saved.isSaved()) id_->text(saved.guestId);
+    if (!saved.facebook)
+        add(at(FieldX + FieldWidth + FindGap, password_->y, make<BaseButton>(FindPasswordButton)))
+            ->button_click.on(this, &TitleLoginPage::findPassword);
+}
+
+bool TitleLoginPage::checkId() const
+{
+    if (checkEmailId(id_->text())) return true;
+    notiPopup(id_->text().empty() ? errorText(60) : errorText(53));
+    return false;
+}
+
+void TitleLoginPage::submit()
+{
+    if (!checkId()) return;
+    if (password_->text().empty()) return notiPopup(errorText(61));
+    login(id_->text(), password_->text(), {this, &TitleLoginPage::signedIn});
+}
+
+void TitleLoginPage::signedIn()
+{
+    transport().setSpUserToken(player().serverToken);
+    LocalRecord(LocalMemory::KEY_RANK_RESET).save({{"time", 0}}); // this account has claimed no ranking reward here
+}
+
+void TitleLoginPage::findPassword()
+{
+    if (!checkId()) return;
+    const std::string email = id_->text();
+    const auto answered = [email](const Reply& reply) {
+        reply.ok() ? popups().showMessagePopup(concat(email, "\n", menuText(391))) : notiLoginRefusal(reply);
+    };
+    api().findPassword(email, {this, answered});
+}

@@ -1,0 +1,39 @@
+#include "game/title/titlesceneevent.h"
+#include "game/guide/texts.h"
+#include "game/ui/commonpopups.h"
+#include "game/ui/popupmanager.h"
+
+namespace {
+
+constexpr size_t ShortestPassword = 8, LongestPassword = 16;
+
+bool isDigit(char c) { return c >= '0' && c <= '9'; }
+bool isLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
+
+} // namespace
+
+bool checkEmailId(std::string_view id)
+{
+    const auto dots = std::ranges::count(id, '.');
+    return id.find('@') != id.npos && (dots == 1 || dots == 2);
+}
+
+std::string passwordMistake(std::string_view password)
+{
+    const size_t digits = std::ranges::count_if(password, isDigit), letters = std::ranges::count_if(password, isLetter);
+    const size_t length = password.size();
+    if (length < ShortestPassword || length > LongestPassword || digits + letters != length) return menuText(377);
+    return digits == 0 || letters == 0 ? menuText(378) : "";
+}
+
+void notiPopup(const std::string& text) { popups().getPopup<NotiPopup>()->setData(text); }
+
+void askTitlePopup(const std::string& title, const std::string& text, Callback<> complete)
+{
+    const auto question = popups().getPopup<AskNextStepTitlePopup>();
+    question->setData(title, text);
+    question->button_click.on(question.get(), [question = question.get(), complete] {
+        complete();
+        question->close();
+    });
+}

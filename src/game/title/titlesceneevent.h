@@ -1,0 +1,24 @@
+#pragma once
+#include "game/base/prelude.h"
+
+// What the title's pages and dialogs ask of the title scene, which alone listens. It acts at once: a page that sends `firstPage`,
+// `movePage` or `prevPage` has been removed when that returns.
+struct TitleSceneEvent : Service<TitleSceneEvent> {
+    enum Page { PAGE_START = 1, PAGE_LOGIN, PAGE_JOIN };
+    enum class Purpose { Login, Join, ReLogin };
+
+    Signal<> firstPage, prevPage;
+    Signal<Page, bool /* withSavedId */> movePage;
+    Signal<> startLogin, facebookLogin;
+    Signal<Purpose> popupJoin;
+};
+
+inline TitleSceneEvent& titleEvents() { return TitleSceneEvent::getInstance(); }
+
+// Whether it is a member's e-mail address, and not a guest's id: it has an "@" and one or two dots.
+bool checkEmailId(std::string_view id);
+// What to tell a player who has chosen this password; empty if it keeps the rules.
+std::string passwordMistake(std::string_view password);
+
+void notiPopup(const std::string& text);
+void askTitlePopup(const std::string& title, const std::string& text, Callback<> complete);

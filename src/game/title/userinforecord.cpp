@@ -1,0 +1,53 @@
+#include "game/title/userinforecord.h"
+#include "game/api/userdataserver.h"
+#include "game/base/localmemory.h"
+#include "game/guide/texts.h"
+#include "game/player/playerdatamanager.h"
+#include "game/server/tsmanager.h"
+
+UserInfoRecord UserInfoRecord::load()
+{
+    const Json& record = LocalRecord(LocalMemory::KEY_USER_INFO).load();
+    return {json::text(record, "guestId"), json::text(record, "guestIdx"), json::text(record, "userToken"), json::flag(record, "facebook")};
+}
+
+bool signIn(UserInfoRecord account, const Reply& reply)
+{
+    if (account.guestId.empty()) account.guestId = json::text(reply.response, "userid");
+    if (account.guestIdx.empty()) account.guestIdx = json::text(reply.response, "useridx");
+    account.userToken = json::text(reply.response, "userToken");
+    // Half an account must not replace the whole one that is stored.
+    if (reply.code() != ERROR_NONE || !account.isSaved() || account.userToken.empty()) return false;
+
+    LocalRecord(LocalMemory::KEY_USER_INFO)
+        .save({{"guestId", account.guestId},
+               {"guestIdx", account.guestIdx},
+               {"userToken", account.userToken},
+               {"facebook", account.facebook}});
+    player().serverToken = account.userToken;
+    player().yappoId(account.guestIdx);
+    player().userData.name = account.guestId;
+    api().isGuestMode = !account.isMember();
+    transport().setAccessTokenHearder(account.userToken);
+    transport().zrLogined = true;
+    return true;
+}
+
+void notiLoginRefusal(const Reply& reply)
+{
+    switch (reply.code()) {
+    case WRONG_PASSWORD:
+    case MALFORMED_PASSWORD: return notiPopup(errorText(52));
+    case NO_EMAIL_ID: return notiPopup(errorText(53));
+    case OTHER_KIND_OF_ACCOUNT: return notiPopup(errorText(54));
+    case UNKNOWN_ID: return notiPopup(errorText(55));
+    case ACCOUNT_LOCKED: return notiPopup(errorText(56));
+    case ACCOUNT_WITHDRAWN: return notiPopup(errorText(57));
+    default: return notiRefusal(reply);
+    }
+}
+
+void notiRefusal(const Reply& reply)
+{
+    if (!reply.signedOut()) api().notiErrorCode(reply.ok() ? ERROR_NO_RESULT : reply.code());
+}

@@ -1,0 +1,102 @@
+#include "tests/drive/game.h"
+#include "engine/core/random.h"
+#include "engine/display/stage.h"
+#include "engine/system/device.h"
+#include "engine/system/files.h"
+#include "engine/system/lifecycle.h"
+#include "game/shell/morvane.h"
+
+using namespace std::chrono_literals;
+using engine::Lifecycle, engine::Loop;
+
+// Of real time, for other threads to finish what one step has asked of them.
+constexpr auto Patience = 120s;
+
+Game::Game() : serverTime_(1000. * double(std::time(nullptr)))
+{
+    server_.emplace(DevServer::Options{.clock = [this] { return serverTime_.load(); }});
+    setenv("MORVANE_SERVER", server_->address().c_str(), 1);
+}
+
+void Game::start()
+{
+    if (running()) return;
+    services_.emplace();
+    Loop::getInstance().useSteppedClock();
+    engine::seedRandom(1);
+    Services::start<engine::Files>(engine::Path(MORVANE_CONTENT_DIR) / "app", storage());
+    engine::Device::getInstance().language = language;
+    Services::start<Morvane>();
+}
+
+void Game::quit() { services_.reset(); }
+
+void Game::wipe()
+{
+    quit();
+    storage_.emplace();
+}
+
+void Game::install()
+{
+    using enum std::filesystem::copy_options;
+    std::filesystem::copy(engine::Path(MORVANE_CONTENT_DIR) / "storage", storage(), recursive | skip_existing);
+}
+
+std::optional<int> Game::exitCode() const { return running() ? Loop::getInstance().exitCode() : std::nullopt; }
+
+// A reply that the server holds back waits for the clock, so the clock must not wait for it.
+void Game::settle()
+{
+    const auto limit = std::chrono::steady_clock::now() + Patience;
+    while (!Loop::getInstance().settle(1ms) && !server_->holding())
+        if (std::chrono::steady_clock::now() > limit) throw Failure("the game hangs: another thread never finishes");
+}
+
+void Game::step(int frames)
+{
+    start();
+    for (int i = 0; i < frames && !exitCode(); ++i) {
+        settle();
+        serverTime_ += 1000 / Loop::getInstance().frameRate;
+        settle(); // for a reply that the clock has just let go
+        Loop::getInstance().step();
+    }
+}
+
+void Game::wait(double seconds)
+{
+    until([] { return false; }, seconds);
+}
+
+bool Game::until(const std::function<bool()>& holds, double seconds)
+{
+    start();
+    for (const double limit = engine::now() + seconds * 1000 - 1e-3; !holds(); step())
+        if (engine::now() >= limit || exitCode()) return false;
+    return true;
+}
+
+void Game::drag(Point from, Point to, int moves)
+{
+    const auto touch = [this](engine::Touch::Phase phase, Point place) {
+        engine::stage().touch(0, phase, place);
+        step();
+    };
+    touch(engine::Touch::Began, from);
+    for (double i = 1; i <= moves; ++i)
+        touch(engine::Touch::Moved, {std::lerp(from.x, to.x, i / moves), std::lerp(from.y, to.y, i / moves)});
+    touch(engine::Touch::Ended, to);
+}
+
+void Game::back()
+{
+    Lifecycle::getInstance().keyDown.emit(Lifecycle::BackKey);
+    step();
+}
+
+void Game::background(bool away)
+{
+    auto& lifecycle = Lifecycle::getInstance();
+    if (lifecycle.active() == away) (away ? lifecycle.deactivate : lifecycle.activate).emit();
+}

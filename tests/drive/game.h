@@ -1,0 +1,48 @@
+#pragma once
+#include "devserver/devserver.h"
+#include "game/base/prelude.h"
+#include "tests/support/tempfolder.h"
+#include <atomic>
+
+// Ends a scenario: what it expected did not happen.
+struct Failure : std::runtime_error {
+    template <class... A> explicit Failure(const A&... what) : runtime_error(concat(what...)) { }
+};
+
+// The real game on a device of its own, with a stand-in server, off screen and on the stepped clock. It starts when it is first
+// played, so that a scenario can arrange the server and the language before.
+class Game {
+public:
+    Game();
+
+    std::string language = "en";
+    DevServer& server() { return *server_; }
+    const engine::Path& storage() const { return storage_->path; }
+    engine::LogCapture log;
+
+    void start(); // unless it runs
+    void quit();  // as a kill would: the device keeps what was written
+    void wipe();  // and a new device keeps nothing; the server keeps its accounts
+    void install(); // puts every downloaded file on the device
+    bool running() const { return services_.has_value(); }
+    std::optional<int> exitCode() const; // once the game has ended itself
+
+    void step(int frames = 1);
+    void wait(double seconds);
+    // Steps until the condition holds; false if it does not within so many seconds of the game's time.
+    bool until(const std::function<bool()>& holds, double seconds);
+
+    // On the 1280 x 720 stage.
+    void tap(Point place) { drag(place, place, 0); }
+    void drag(Point from, Point to, int moves = 10);
+    void back();
+    void background(bool);
+
+private:
+    void settle();
+
+    std::atomic<double> serverTime_;
+    std::optional<DevServer> server_;
+    std::optional<TempFolder> storage_{std::in_place};
+    std::optional<Services> services_;
+};

@@ -1,0 +1,45 @@
+#include "tests/drive/monkey.h"
+#include "engine/display/keyboard.h"
+#include "tests/drive/screen.h"
+#include <random>
+
+constexpr double LongestWait = 90; // seconds without anything to touch
+constexpr std::array Phrases{"a", "lamplighter", "등불지기", "灯台守", "me@morvane.test", "lantern42", "<b>&{0}|%", "  ", "../x"};
+
+void monkey(Game& game, int actions, unsigned seed)
+{
+    std::mt19937 dice(seed);
+    const auto anywhere = [&] { return Point{double(dice() % 1280), double(dice() % 720)}; };
+    const auto oneOf = [&](const auto& list) { return list[dice() % list.size()]; };
+
+    for (double lastTarget = engine::now(); actions--;) {
+        if (game.exitCode()) {
+            game.quit();
+            game.start();
+            lastTarget = engine::now();
+        }
+        const auto targets = screen::targets();
+        if (!targets.empty()) lastTarget = engine::now();
+        if (engine::now() - lastTarget > LongestWait * 1000) throw Failure("the player is stuck: nothing answers a touch");
+
+        const unsigned chance = dice() % 200;
+        if (chance < 30 && engine::Keyboard::getInstance().focused()) {
+            engine::Keyboard::getInstance().type(oneOf(Phrases));
+        } else if (chance < 120 && !targets.empty()) {
+            game.tap(oneOf(targets));
+        } else if (chance < 165) {
+            game.tap(anywhere());
+        } else if (chance < 180) {
+            const Point from = anywhere();
+            game.drag(from, anywhere(), 3);
+        } else if (chance < 190) {
+            game.back();
+        } else if (chance < 199) {
+            game.step(int(dice() % 20));
+        } else {
+            game.background(true);
+            game.step(int(dice() % 2));
+            game.background(false);
+        }
+    }
+}

@@ -1,0 +1,187 @@
+#include "game/api/loginnews.h"
+#include "game/base/adbrixmanager.h"
+#include "game/base/localmemory.h"
+#include "game/services/notimanager.h"
+#include "tests/home/mainscenetest.h"
+
+using namespace MenuPageInfo;
+
+namespace {
+
+TEST_F(MainSceneTest, TheBackKeyLeadsFromAnyFirstPageToTheExit)
+{
+    for (const auto& way : std::vector<std::vector<int>>{{0}, {16, 15, 0}, {18, 17, 19, 0}, {24, 0}}) {
+        enter({.menuPage = way.front()});
+        for (const int expected : way) {
+            EXPECT_EQ(page(), expected);
+            mainScene->backKeyPress();
+        }
+        EXPECT_THAT(wordsIn(popups().view), testing::Contains(menuText(47)));
+        mainScene->backKeyPress();
+        EXPECT_FALSE(popups().isActivePopup() || loop.exitCode());
+    }
+
+    std::string reported;
+    AdbrixManager::getInstance().reported.on(this, [&](const AdbrixManager::Report& report) { reported = report.name; });
+    mainScene->backKeyPress();
+    confirm(menuText(47));
+    EXPECT_EQ(loop.exitCode(), 0);
+    EXPECT_EQ(reported, "backButton_yes");
+}
+
+TEST_F(MainSceneTest, TheBackKeyTakesOneThingAtATime)
+{
+    tell("notices on");
+    logIn();
+    enter({.menuPage = SHOP_SCENE});
+    const auto tutorial = layers().tutorialSprite->add(make<Container>());
+    click(ButtonType::OPEN_NOTI_BUTTON);
+    wait(1);
+    popups().showMessagePopup("first");
+
+    mainScene->backKeyPress();
+    EXPECT_FALSE(popups().isActivePopup());
+    ASSERT_TRUE(notices().needToShow());
+    for (size_t i = 0; i < loginNews().noticeData.size(); ++i) mainScene->backKeyPress();
+    EXPECT_FALSE(notices().needToShow() || tutorial->ended());
+    mainScene->backKeyPress();
+    EXPECT_TRUE(tutorial->ended());
+    EXPECT_EQ(page(), SHOP_SCENE);
+    mainScene->backKeyPress();
+    EXPECT_EQ(page(), USER_INFO);
+}
+
+TEST_F(MainSceneTest, TheFirstPageGetsTheRecordAndAnUnknownOneIsTheHomePage)
+{
+    const auto record = make<MenuPageData>();
+    enter({.menuPage = STORYMAP_PAGE, .menuPageData = record});
+    EXPECT_EQ(menu().currentMenuPage()->getData(), record);
+
+    enter({.menuPage = 99});
+    EXPECT_EQ(page(), USER_INFO);
+    EXPECT_FALSE(menu().isPageStack());
+}
+
+TEST_F(MainSceneTest, TheNewsFollowTheHomeTutorialWhileTheMenuStands)
+{
+    addTestHandlers();
+    std::vector<Callback<>> tutorials;
+    menu().systemShow = {this, [&](int type, Callback<> done, bool forced) {
+                             EXPECT_TRUE(type == 13 && !forced);
+                             tutorials.push_back(done);
+                         }};
+    enter();
+    enter({.menuPage = STORYMAP_PAGE});
+    enter();
+    ASSERT_EQ(tutorials.size(), 2u);
+    tutorials[0]();
+    step();
+    EXPECT_THAT(HandlerRuns::getInstance().types, IsEmpty());
+    tutorials[1]();
+    step();
+    EXPECT_THAT(HandlerRuns::getInstance().types, ElementsAre(HandlerType::MENU_START_POPUP));
+}
+
+TEST_F(MainSceneTest, ATooltipStandsAboveThePageAndGoesWithTheScene)
+{
+    MenuUIEvent::getInstance().select_desc_panel.emit({.desc = "12/100", .fX = 14, .fY = 90});
+    const auto tooltip = mainScene->children().back();
+    EXPECT_THAT(wordsIn(tooltip), ElementsAre("12/100"));
+    wait(5.1);
+    EXPECT_FALSE(tooltip->shown());
+
+    mainScene->remove();
+    EXPECT_TRUE(tooltip->ended());
+    click(ButtonType::DROP_OUT_BUTTON);
+    EXPECT_FALSE(popups().isActivePopup());
+}
+
+TEST_F(MainSceneTest, TheCreditsKeepTheirFrameRateAfterTheBackground)
+{
+    mainScene->resume();
+    EXPECT_EQ(loop.frameRate, 30);
+    click(ButtonType::DEVELOP_INFO_BUTTON);
+    mainScene->resume();
+    EXPECT_EQ(loop.frameRate, 60);
+}
+
+class AccountActions : public MainSceneTest {
+protected:
+    AccountActions()
+    {
+        for (const char* key : Keys) LocalRecord(key).save({{"kept", true}});
+        transport().endFacebookSession = noting("Facebook ends");
+    }
+    static std::vector<std::string> keptRecords()
+    {
+        std::vector<std::string> kept;
+        for (const char* key : Keys)
+            if (!LocalRecord(key).load().empty()) kept.push_back(key);
+        return kept;
+    }
+    static constexpr const char* Keys[] = {"lastChapter", "userInfo", "userdata", "terms"};
+};
+
+TEST_F(AccountActions, LoggingOutKeepsTheStoredLoginAndRestarts)
+{
+    click(ButtonType::YAPPO_LOGOUT_BUTTON);
+    confirm(menuText(50));
+    EXPECT_THAT(keptRecords(), ElementsAre("userInfo", "userdata", "terms"));
+    EXPECT_FALSE(transport().zrLogined);
+    EXPECT_EQ(log.count("Facebook ends"), 0);
+
+    click(ButtonType::INDUCE_JOIN_BUTTON);
+    confirm(menuText(50));
+    EXPECT_EQ(log.count("Facebook ends"), 1);
+    EXPECT_THAT(scenesAskedFor, ElementsAre(SceneInfo::SCENE_RESTART, SceneInfo::SCENE_RESTART));
+}
+
+TEST_F(AccountActions, AWithdrawalCountsOnlyOnceTheServerHasGrantedIt)
+{
+    tell("code -1");
+    click(ButtonType::DROP_OUT_BUTTON);
+    confirm(menuText(51));
+    ASSERT_TRUE(until([] { return popups().isActivePopup(); }));
+    EXPECT_EQ(keptRecords().size(), std::size(Keys));
+    EXPECT_TRUE(transport().zrLogined && scenesAskedFor.empty());
+
+    click(ButtonType::DROP_OUT_BUTTON); // in place of the notice
+    confirm(menuText(51));
+    ASSERT_TRUE(until([this] { return !scenesAskedFor.empty(); }));
+    EXPECT_THAT(scenesAskedFor, ElementsAre(SceneInfo::SCENE_TITLE));
+    EXPECT_THAT(keptRecords(), ElementsAre("terms"));
+    EXPECT_FALSE(transport().zrLogined);
+}
+
+TEST_F(AccountActions, TheIdIsCopied)
+{
+    click(ButtonType::YAPPOID_COPY_BUTTON);
+    confirm(menuText(49));
+    EXPECT_EQ(engine::Device::getInstance().clipboard(), player().yappoId());
+}
+
+TEST_F(AccountActions, OnlyAGrantedReviewIsAnnouncedAsAGift)
+{
+    const auto review = [this] {
+        player().bViewReivew = true;
+        enter({.menuPage = STORYMAP_PAGE});
+        EXPECT_FALSE(player().bViewReivew);
+        confirm(menuText(44));
+        EXPECT_TRUE(until([] { return popups().isActivePopup(); }));
+    };
+    player().bWriteReview = true;
+    tell("code -1");
+    review();
+    EXPECT_EQ(popups().currentPopup()->popupType, PopupType::NOTI_POPUP);
+    EXPECT_TRUE(player().bWriteReview);
+    popups().removeCurrentPopup();
+
+    review();
+    confirm(menuText(46));
+    EXPECT_FALSE(player().bWriteReview);
+    review();
+    confirm(menuText(45));
+    EXPECT_EQ(engine::Device::getInstance().openedPages.back(), transport().APK_URL);
+}
+
+} // namespace

@@ -1,0 +1,48 @@
+#pragma once
+#include "game/guide/texts.h"
+#include "game/home/mainscene.h"
+#include "game/home/registration.h"
+#include "game/ui/buttonmanager.h"
+#include "game/ui/buttontype.h"
+#include "tests/menu/testpages.h"
+#include "tests/support/signedintest.h"
+#include "tests/ui/uitest.h"
+
+// A signed-in guest in the main menu, with a test page in every place.
+class MainSceneTest : public WithUi<SignedInTest> {
+protected:
+    MainSceneTest()
+    {
+        registerHome();
+        addTestPages();
+        Navigation::getInstance().changeScreen.on(this, [this](const SceneChangeParams& next) { scenesAskedFor.push_back(next.id); });
+        enter();
+    }
+
+    void enter(const SceneChangeParams& params = {})
+    {
+        discard(mainScene);
+        mainScene = make<MainScene>();
+        mainScene->init();
+        mainScene->start(params);
+        scene.add(mainScene);
+    }
+
+    static int page() { return menu().currentMenuPageId(); }
+    static void click(const char* type) { sendClick({.buttonType = type}); }
+
+    // The current popup says this; presses its OK.
+    void confirm(const std::string& text)
+    {
+        const auto popup = popups().currentPopup();
+        ASSERT_TRUE(popup) << text;
+        EXPECT_THAT(wordsIn(popup), testing::Contains(text));
+        wait(0.4);
+        for (const auto& button : allOf<BaseButton>(popup))
+            if (button->buttonType() == ButtonType::OK_BUTTON) tap(*button);
+        EXPECT_TRUE(popup->ended());
+    }
+
+    Ref<MainScene> mainScene;
+    std::vector<int> scenesAskedFor;
+};

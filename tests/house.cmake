@@ -1,0 +1,16 @@
+# cmake -DSOURCES=<src> -DROOMS=core,system,... -P house.cmake
+# Fails if a room includes a header of one that stands after it.
+string(REPLACE "," ";" ROOMS ${ROOMS})
+file(GLOB_RECURSE files RELATIVE ${SOURCES} ${SOURCES}/engine/* ${SOURCES}/game/*)
+foreach(file ${files})
+    string(REGEX MATCH "^[a-z]+/([a-z]+)/" found ${file})
+    list(FIND ROOMS ${CMAKE_MATCH_1} own)
+    file(STRINGS ${SOURCES}/${file} includes REGEX "^#include \"")
+    foreach(include ${includes})
+        string(REGEX MATCH "\"[a-z]+/([a-z]+)/" found ${include})
+        list(FIND ROOMS "${CMAKE_MATCH_1}" other)
+        if(other GREATER own OR other EQUAL -1)
+            message(SEND_ERROR "${file} reaches out of its place: ${include}")
+        endif()
+    endforeach()
+endforeach()

@@ -1,0 +1,123 @@
+#include "game/player/playerdatamanager.h"
+#include "game/title/inputnick.h"
+#include "game/title/loadingtips.h"
+#include "game/title/titlejoinpage.h"
+#include "game/ui/askpopupwrapper.h"
+#include "tests/title/titletest.h"
+
+TEST_F(TitleTest, ANewTitleForgetsTheLoginAndClosesAllButPlainNotices)
+{
+    enter();
+    titleEvents().popupJoin.emit(TitleSceneEvent::Purpose::Login);
+    popups().getPopup<InputNick>();
+    askPopup("Sell it?", {});
+    notiPopup("Restricted");
+    transport().zrLogined = true;
+
+    enter();
+    EXPECT_FALSE(transport().zrLogined);
+    EXPECT_THAT(readNotice(), Contains("Restricted"));
+    EXPECT_FALSE(popups().isActivePopup());
+    EXPECT_THAT(popups().view->children(), IsEmpty());
+    EXPECT_FALSE(gameInfo().IS_BLOCK_HARDWARE_BACK.held());
+}
+
+TEST_F(TitleTest, NothingCanBeTouchedBeforeTheTermsHaveDecided)
+{
+    LocalRecord(LocalMemory::KEY_TERMS).reset();
+    enter();
+    tap({640, 650});
+    EXPECT_FALSE(transport().busy());
+    EXPECT_THAT(server.received(), IsEmpty());
+}
+
+TEST_F(TitleTest, AnInvitedGuestFindsTheJoinPageOnce)
+{
+    Navigation::getInstance().induceJoin = true;
+    enter();
+    EXPECT_EQ(allOf<TitleJoinPage>(title).size(), 1u);
+    title->backKeyPress();
+    EXPECT_THAT(allOf<TitleJoinPage>(title), IsEmpty());
+    EXPECT_THAT(wordsIn(title), Contains("Guest Mode"));
+    enter();
+    EXPECT_THAT(allOf<TitleJoinPage>(title), IsEmpty());
+}
+
+TEST_F(TitleTest, ARecordWithoutAnIndexIsNoAccount)
+{
+    LocalRecord(LocalMemory::KEY_USER_INFO).save({{"guestId", "lost"}});
+    LocalRecord(LocalMemory::KEY_LASTCHAPTER).save({{"lastChapter", 3}});
+    enter();
+    titleEvents().startLogin.emit();
+    awaitServer();
+
+    const auto account = UserInfoRecord::load();
+    EXPECT_THAT(account.guestId, testing::StartsWith("guest"));
+    EXPECT_EQ(player().userData.name, account.guestId);
+    EXPECT_EQ(player().yappoId(), account.guestIdx);
+    EXPECT_EQ(allOf<InputNick>(popups().view).size(), 1u);
+    EXPECT_FALSE(json::has(LocalRecord(LocalMemory::KEY_LASTCHAPTER).load(), "lastChapter"));
+}
+
+TEST_F(TitleTest, TheNicknameFieldTakesOnlyWhatKeepsTheRules)
+{
+    const struct {
+        const char *typed, *result; // after an "a"
+        bool ok;
+    } cases[] = {
+        {"b", "ab", true},
+        {"bcdefghijklmn", "abcdefghijklmn", true},
+        {"bcdefghijklmno", "a", false},
+        {"가나다라마바b", "a가나다라마바b", true},
+        {"가나다라마바사", "a", false},
+        {"あアー灯", "aあアー灯", true},
+        {"b_", "a", false},
+        {"^b", "a", false},
+        {"[b]", "a", false},
+        {"\\`", "a\\`", true},
+        {" é!", "a", false},
+    };
+    for (const auto& [typed, result, ok] : cases) {
+        const auto dialog = popups().getPopup<InputNick>();
+        auto& keyboard = engine::Keyboard::getInstance();
+        keyboard.focus(allOf<TextInput>(dialog).front().get());
+        keyboard.type("a");
+        keyboard.type(typed);
+        EXPECT_EQ(dialog->getNickName(), result);
+        EXPECT_EQ(allOf<BaseButton>(dialog).back()->isClickAble(), ok) << typed;
+        dialog->remove();
+    }
+}
+
+TEST_F(TitleTest, TheLoadingTipsHoldFadeAndComeRound)
+{
+    const auto tips = scene.add(make<LoadingTips>())->children();
+    step(150);
+    EXPECT_EQ(tips[0]->alpha, 1);
+    step(25);
+    EXPECT_NEAR(tips[1]->alpha, 0.5, 0.03);
+    step(7 * 200 - 175 + 20);
+    for (const auto& tip : tips) EXPECT_NEAR(tip->alpha, tip == tips[0], 1e-6);
+}
+
+TEST_F(TitleTest, TheSecureKeyHandshakeNamesTheApplicationBeforeTheLogin)
+{
+    tell("code 0 next 2 on token/app"); // the stand-in has no such calls
+    LoginChain chain;
+    chain.startWithSecureKey();
+    awaitServer();
+    EXPECT_EQ(server.received("user/login/post").at(0).headers["authorization"], "Basic cWs6");
+    EXPECT_TRUE(transport().zrLogined);
+}
+
+TEST_F(TitleTest, TheIdDialogWaitsForAnId)
+{
+    const auto dialog = popups().getPopup<InputId>();
+    const auto ok = allOf<BaseButton>(dialog).back();
+    ok->triggered.emit();
+    EXPECT_FALSE(dialog->ended());
+    allOf<TextInput>(dialog).front()->text("42");
+    ok->triggered.emit();
+    EXPECT_TRUE(dialog->ended());
+    EXPECT_EQ(player().yappoId(), "42");
+}
