@@ -5,6 +5,7 @@
 #include "engine/display/image.h"
 #include "engine/display/stage.h"
 #include "engine/graphics/renderer.h"
+#include <SDL_video.h>
 #include <ctime>
 
 using namespace engine;
@@ -73,14 +74,16 @@ static void resting()
     const Services services;
     Application& app = Application::getInstance();
     stage().root->add(make<Swarm>(1000));
-    app.draw();
-    app.renderer()->finish();
-    Loop::getInstance().frame.on(&app, [&] { app.draw(); });
-    after(3, {&app, [] { exitGame(); }});
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) // where the main loop leaves the drawing out
+        Loop::getInstance().frame.on(&app, [&] { app.draw(); });
 
-    const std::clock_t start = std::clock();
-    const double seconds = timed([&] { app.run(); }) / 1000;
-    figure("unchanged_screen", 100. * (std::clock() - start) / CLOCKS_PER_SEC / seconds, "%");
+    // A window that has just come up is drawn more than once.
+    constexpr double Settling = 1, Seconds = 3;
+    std::clock_t start = 0;
+    after(Settling, {&app, [&] { start = std::clock(); }});
+    after(Settling + Seconds, {&app, [] { exitGame(); }});
+    app.run();
+    figure("unchanged_screen", 100. * (std::clock() - start) / CLOCKS_PER_SEC / Seconds, "%");
 }
 
 // The whole screen under a blur that changes in every frame.

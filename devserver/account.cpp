@@ -34,11 +34,6 @@ int Account::mainCharacter() const
     return found == cards.end() ? 0 : found->code;
 }
 
-int Account::subChaptersCleared() const
-{
-    return std::ranges::count_if(subChapters, [](auto& entry) { return entry.second.cleared != 0; });
-}
-
 int Account::chaptersBought() const
 {
     return std::ranges::count_if(chapters, [](auto& entry) { return entry.second.keyUsed != 0; });
@@ -61,7 +56,7 @@ Json userInfo(const Account& a)
         {"userCash", a.cash},
         {"userPVP", a.pvpPoints},
         {"nextChapter", a.nextChapter},
-        {"subChapterCount", a.subChaptersCleared()},
+        {"subChapterCount", a.subChapters.size()},
         {"chapterKey", a.chapterKeys},
         {"chapterKey_count", a.chaptersBought()},
         {"chapterKey_gold", ChapterPrice},

@@ -111,8 +111,7 @@ struct Account {
 
     Card* card(Serial);
     Item* item(Serial);
-    int mainCharacter() const; // its code
-    int subChaptersCleared() const;
+    int mainCharacter() const;  // its code
     int chaptersBought() const; // the main ones, with a key or with gold
     bool hasRoomForCard() const { return std::ssize(cards) < cardSlots; }
     bool hasRoomForItem() const { return std::ranges::count(items, 0, &Item::wearer) < itemSlots; }

@@ -39,7 +39,6 @@ const Route& route(Call& call, std::string_view root)
     throw Rejection{404, "there is no such call"};
 }
 
-// "remotemac" is not among them: it may be empty, and then never arrives here.
 void checkHeaders(const Call& call)
 {
     const auto check = [&call](const char* name, std::set<std::string> allowed) {
@@ -48,6 +47,9 @@ void checkHeaders(const Call& call)
     check("content-type", {"application/json"});
     check("lang", {"ko", "ja", "en"});
     check("platform", {"a", "i", "p"});
+    // It may be empty, and then never arrives here.
+    if (call.header("remotemac").find_first_not_of("0123456789abcdefABCDEF:-.") != std::string::npos)
+        reject("remotemac is no hardware address");
 }
 
 Json maintenanceNotice(const World& world)

@@ -5,7 +5,9 @@
 
 namespace devserver {
 
-constexpr int SessionInvalid = -3;
+// The usual refusals.
+constexpr int NotAllowed = -1, Unknown = -2, SessionInvalid = -3, AlreadyHad = -4, NoRoom = -6, TooPoor = -7;
+constexpr int CardsFull = -11, ItemsFull = -12; // where a call tells which inventory has no room
 
 // Ends the call with this result code. Whatever it has done to the player's account so far is undone.
 [[noreturn]] void refuse(int code);

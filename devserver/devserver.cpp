@@ -79,6 +79,7 @@ private:
 DevServer::Host::Host(Options given) : options(std::move(given)), world(options.content)
 {
     enter();
+    world.accessToken = options.accessToken;
     if (!options.state.empty() && !loadState(world, options.state)) return; // rather than write over it
     if (world.accounts.empty()) world.addResidents();
     route();

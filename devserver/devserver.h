@@ -13,10 +13,11 @@ class World;
 class DevServer {
 public:
     struct Options {
-        std::filesystem::path content; // the packer's output; the build's own if empty
-        std::filesystem::path state;   // where the accounts are kept between runs; nowhere if empty
-        int port = 0;                  // any free one
-        std::function<double()> clock; // milliseconds since 1970, asked from any thread; the real time if empty
+        std::filesystem::path content;        // the packer's output; the build's own if empty
+        std::filesystem::path state;          // where the accounts are kept between runs; nowhere if empty
+        int port = 0;                         // any free one
+        std::function<double()> clock;        // milliseconds since 1970, asked from any thread; the real time if empty
+        std::string accessToken = "lamplite"; // must be the game's setting of that name
     };
 
     // One request as it came in.

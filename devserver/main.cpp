@@ -10,6 +10,7 @@ constexpr auto Usage = R"(morvane-server [--port N] [--content FOLDER] [--state 
 
 Stands in for the game, account and content servers until it is interrupted, and prints its address.
 Port 0 is any free one. Without a state file the accounts end with it.
+MORVANE_ACCESS_TOKEN sets the token that it expects at the game login, as it sets the game's.
 
 While it runs:  curl -d 'COMMAND' <address>control
 
@@ -19,6 +20,7 @@ std::optional<DevServer::Options> readOptions(const std::vector<std::string>& wo
 {
     if (words.size() % 2) return {};
     DevServer::Options options{.port = UsualPort};
+    if (const char* token = std::getenv("MORVANE_ACCESS_TOKEN")) options.accessToken = token;
     for (size_t i = 0; i < words.size(); i += 2) {
         const std::string &name = words[i], &value = words[i + 1];
         if (const double port = engine::toNumber(value); name == "--port" && port >= 0 && port <= 65535)

@@ -88,6 +88,12 @@ void workOutStats(const World& world, Card& card)
         card.stats[stat] = StatData::capped(grown[stat] + engine::toInt(info.enchantGains[stat] * card.up));
 }
 
+void workOutStats(const World& world, Item& item)
+{
+    const StatData stats = kindOf(world, item).statsAt(item.up);
+    item.stats = {stats.action(), stats.pointer(), stats.sense(), stats.conversation()};
+}
+
 bool raiseCard(World& world, Account& player, Card& card, int level)
 {
     card.level = level;

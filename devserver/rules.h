@@ -8,10 +8,6 @@
 // What several topics have in common: prices, draws and growth, by the game's own tables and formulas.
 namespace devserver {
 
-// The usual refusals.
-constexpr int NotAllowed = -1, Unknown = -2, AlreadyHad = -4, NoRoom = -6, TooPoor = -7;
-constexpr int CardsFull = -11, ItemsFull = -12; // where a call tells which inventory has no room
-
 // The first record of a guide table that fits.
 template <class Record, class Fits> std::optional<Record> lookUp(const World& world, Fits fits)
 {
@@ -34,7 +30,9 @@ int drawCard(World&, bool special);
 int drawItem(World&, bool special);
 int drawDemon(World&);
 
-void workOutStats(const World&, Card&); // from its level and its upgrades
+// From its level and its upgrades.
+void workOutStats(const World&, Card&);
+void workOutStats(const World&, Item&);
 // Takes a card to a higher level. True if it is the player's first of that character at the top, which brings a gift.
 bool raiseCard(World&, Account&, Card&, int level);
 

@@ -1,26 +1,20 @@
 #include "devserver/world.h"
-#include "devserver/rewards.h"
+#include "devserver/rules.h"
 #include "devserver/secrets.h"
 #include "engine/core/log.h"
 #include "engine/system/files.h"
+#include "game/guide/chapterinfo.h"
 #include "game/guide/guidetablefile.h"
 
 namespace devserver {
 namespace {
 
-namespace CharColumn {
-constexpr int Code = 1, Grade = 7, Action = 13, Pointer = 16, Sense = 19, Conversation = 22;
-}
-namespace ItemColumn {
-constexpr int Action = 5, Pointer = 6, Sense = 7, Conversation = 8, Gold = 9;
-}
-constexpr int RecallMinutesColumn = 57;
-
+constexpr int FirstCharacter = 0;
 constexpr int CardPrice = 100; // of grade C; each grade doubles it
 
 struct Resident {
     const char* nickname;
-    int level, characterRow;
+    int level, characterCode;
 };
 constexpr Resident Residents[] = {{"Odile", 21, 13}, {"Barnaby", 8, 4}, {"안개꽃", 30, 19}, {"夜鷹", 14, 9}, {"Corvin", 3, 2}};
 
@@ -35,12 +29,13 @@ World::World(const std::filesystem::path& content)
         engine::logWarning("DevServer", "there are no guide tables in ", content.string());
 }
 
-int World::grade(int characterCode) const { return std::clamp(character(characterCode).integer(CharColumn::Grade), 0, 5); }
+int World::grade(int characterCode) const { return std::clamp(characterOf(*this, {.code = characterCode}).grade, 0, 5); }
 
 bool World::recallIsOver(const Account& account) const
 {
     const Run& recall = account.recall;
-    return !recall.token.empty() && now >= recall.started + sheet("Chapter").row(recall.chapter).integer(RecallMinutesColumn) * Minute;
+    return !recall.token.empty()
+        && now >= recall.started + ChapterInfoWorker::read(sheet("Chapter").row(recall.chapter)).recallTime * Minute;
 }
 
 Account& World::addAccount(Login::Kind kind)
@@ -50,23 +45,21 @@ Account& World::addAccount(Login::Kind kind)
     account.idx = idx;
     account.login.kind = kind;
     account.firstLogin = account.ticketUpdate = now;
-    account.mainCard = giveCard(account, sheet("Char").row(0).integer(CharColumn::Code)).no;
+    account.mainCard = giveCard(account, FirstCharacter).no;
     if (kind != Login::Resident) welcome(*this, account);
     return account;
 }
 
 void World::addResidents()
 {
-    const auto characters = sheet("Char").rows();
-    for (auto& [nickname, level, characterRow] : Residents) {
+    for (auto& [nickname, level, characterCode] : Residents) {
         Account& account = addAccount(Login::Resident);
         account.nickname = nickname;
         account.level = level;
         account.lastLogin = now;
         account.nextChapter = level / 2;
         account.scores = {{0, level * 730}, {1, level * 4}, {2, 9000 / level}};
-        if (characterRow < std::ssize(characters))
-            account.mainCard = giveCard(account, characters[characterRow].integer(CharColumn::Code)).no;
+        if (character(characterCode)) account.mainCard = giveCard(account, characterCode).no;
     }
 }
 
@@ -77,27 +70,18 @@ Account* World::holderOf(const std::string& token)
 
 Card& World::giveCard(Account& account, int code)
 {
-    using namespace CharColumn;
-    const GuideRow row = character(code);
-    account.collection.try_emplace(code, 1);
-    return account.cards.emplace_back(Card{
-        .no = ++lastSerial,
-        .code = code,
-        .sell = CardPrice << grade(code),
-        .stats = {row.integer(Action), row.integer(Pointer), row.integer(Sense), row.integer(Conversation)},
-    });
+    Card& card = account.cards.emplace_back(Card{.no = ++lastSerial, .code = code, .sell = CardPrice << grade(code)});
+    workOutStats(*this, card);
+    account.collection.try_emplace(code, card.level);
+    return card;
 }
 
 Item& World::giveItem(Account& account, int code)
 {
-    using namespace ItemColumn;
-    const GuideRow row = sheet("Item").row(code);
-    return account.items.emplace_back(Item{
-        .no = ++lastSerial,
-        .code = code,
-        .sell = row.integer(Gold),
-        .stats = {row.integer(Action), row.integer(Pointer), row.integer(Sense), row.integer(Conversation)},
-    });
+    Item& item = account.items.emplace_back(Item{.no = ++lastSerial, .code = code});
+    item.sell = kindOf(*this, item).gold;
+    workOutStats(*this, item);
+    return item;
 }
 
 void World::sendMail(Account& account, Mail mail)

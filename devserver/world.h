@@ -13,6 +13,7 @@ public:
 
     Time now = 0;
     std::string address;
+    std::string accessToken; // by which the game names itself at its login
 
     std::map<Serial, Account> accounts;
     Serial lastSerial = 1000;

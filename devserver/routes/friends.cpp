@@ -5,7 +5,7 @@
 namespace devserver {
 namespace {
 
-constexpr int Unknown = -2, AlreadyFriends = -4, AlreadyAsked = -6, NeverAsked = -6, ListFull = -10;
+constexpr int AlreadyFriends = -4, AlreadyAsked = -6, NeverAsked = -6, ListFull = -10;
 constexpr int NoFriend = -2, AlreadySent = -4, NoGiftsLeft = -6;
 constexpr size_t MostFriends = 50, MostRecommended = 10;
 constexpr int GiftsPerDay = 20;
@@ -35,7 +35,7 @@ Json friendRow(const Account& player, const Account& other)
         {"selectCharCode", other.mainCharacter()},
         {"lastLoginDate", other.lastLogin},
         {"userLevel", other.level},
-        {"subChapterCount", other.subChaptersCleared()},
+        {"subChapterCount", other.subChapters.size()},
         {"nextChapter", other.nextChapter},
         {"ticketExpire", nextTicket(player, other.idx)},
         {"state", relation(player, other)},

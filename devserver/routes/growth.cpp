@@ -8,21 +8,6 @@ namespace {
 constexpr int NotWorn = -5;
 constexpr int SlotStep = 5, SlotPrice = 10;
 
-// A card that may be sold or used up.
-Card spareCard(Account& player, Serial no)
-{
-    const Card& card = ownCard(player, no);
-    require(no != player.mainCard && no != player.recall.card && !card.attackOrder && !card.defenceOrder && !card.pvpOrder, NotAllowed);
-    return card;
-}
-
-Item spareItem(Account& player, Serial no)
-{
-    const Item& item = ownItem(player, no);
-    require(!item.wearer, NotAllowed);
-    return item;
-}
-
 // What it wears goes with it.
 void discardCard(Account& player, Serial no)
 {
@@ -30,9 +15,21 @@ void discardCard(Account& player, Serial no)
     std::erase_if(player.items, [=](auto& item) { return item.wearer == no; });
 }
 
-void discardItem(Account& player, Serial no)
+// These two take away what is sold or serves as a material, unless it has a duty.
+Card useUpCard(Account& player, Serial no)
 {
-    std::erase_if(player.items, [=](auto& item) { return item.no == no; });
+    const Card card = ownCard(player, no);
+    require(no != player.mainCard && no != player.recall.card && !card.attackOrder && !card.defenceOrder && !card.pvpOrder, NotAllowed);
+    discardCard(player, no);
+    return card;
+}
+
+Item useUpItem(Account& player, Serial no)
+{
+    const Item item = ownItem(player, no);
+    require(!item.wearer, NotAllowed);
+    std::erase_if(player.items, [=](auto& other) { return other.no == no; });
+    return item;
 }
 
 void levelUp(Call& call)
@@ -61,23 +58,9 @@ template <int Account::*slots> void extendSlots(Call& call)
     call.sendUserInfo();
 }
 
-void sellCards(Call& call)
+void sell(Call& call, std::string_view field, auto useUp)
 {
-    for (const Json& no : call.list("charNo")) {
-        const Card card = spareCard(call.player(), json::integer64(no));
-        call.player().gold += card.sell;
-        discardCard(call.player(), card.no);
-    }
-    call.sendUserInfo();
-}
-
-void sellItems(Call& call)
-{
-    for (const Json& no : call.list("itemNo")) {
-        const Item item = spareItem(call.player(), json::integer64(no));
-        call.player().gold += item.sell;
-        discardItem(call.player(), item.no);
-    }
+    for (const Json& no : call.list(field)) call.player().gold += useUp(call.player(), json::integer64(no)).sell;
     call.sendUserInfo();
 }
 
@@ -102,8 +85,7 @@ void upgradeCard(Call& call)
 {
     const World& world = call.world;
     Account& player = call.player();
-    const Card material = spareCard(player, call.number(1));
-    discardCard(player, material.no);
+    const Card material = useUpCard(player, call.number(1));
     Card& card = ownCard(player, call.number(0));
     const char* result = tryUpgrade(call, card, EnchantData::CHAR, world.grade(card.code), world.grade(material.code));
     workOutStats(world, card);
@@ -113,13 +95,10 @@ void upgradeCard(Call& call)
 void upgradeItem(Call& call)
 {
     Account& player = call.player();
-    const Item material = spareItem(player, call.number(1));
-    discardItem(player, material.no);
+    const Item material = useUpItem(player, call.number(1));
     Item& item = ownItem(player, call.number(0));
-    const ItemData kind = kindOf(call.world, item);
-    const char* result = tryUpgrade(call, item, EnchantData::ITEM, kind.grade, kindOf(call.world, material).grade);
-    const StatData stats = kind.statsAt(item.up);
-    item.stats = {stats.action(), stats.pointer(), stats.sense(), stats.conversation()};
+    const char* result = tryUpgrade(call, item, EnchantData::ITEM, kindOf(call.world, item).grade, kindOf(call.world, material).grade);
+    workOutStats(call.world, item);
     call.response.update({{"UserItemUp", result}, {"UserItemInfo", itemInfo(item)}});
 }
 
@@ -128,13 +107,12 @@ void evolve(Call& call)
 {
     World& world = call.world;
     Account& player = call.player();
-    const Card material = spareCard(player, call.number(1));
-    discardCard(player, material.no);
+    const Card material = useUpCard(player, call.number(1));
     const Card old = ownCard(player, call.number(0));
     const CharInfoData was = characterOf(world, old);
     const auto next = lookUp<CharInfoData>(world, [&](auto& info) { return info.charId == was.charId && info.grade == was.grade + 1; });
     const auto ripe = [](const Card& card) { return card.level >= CharData::MAX_LEVEL && card.up >= CharData::MAX_ENCHANT; };
-    require(ripe(old) && ripe(material) && world.grade(material.code) == was.grade && next, NotAllowed);
+    require(ripe(old) && ripe(material) && world.grade(material.code) == was.grade && was.grade < was.upgradeAbleLevel && next, NotAllowed);
 
     Card& evolved = world.giveCard(player, next->charInfoId);
     evolved.attackOrder = old.attackOrder;
@@ -152,7 +130,8 @@ void evolve(Call& call)
 void putOn(Call& call)
 {
     Account& player = call.player();
-    const Serial no = spareItem(player, call.number(0)).no, slot = call.number(2);
+    const Serial no = call.number(0), slot = call.number(2);
+    require(!ownItem(player, no).wearer, NotAllowed);
     const Card& card = ownCard(player, call.number(1));
     require(slot >= 1 && slot <= 2 + std::max(call.world.grade(card.code) - CharInfo::S_GRADE, 0), NotAllowed);
     std::erase_if(player.items, [&](auto& worn) { return worn.wearer == card.no && worn.slot == slot; });
@@ -186,8 +165,8 @@ const std::vector<Route> GrowthRoutes{
     {"user/chars/#/join/post", chooseMainCard},
     {"shop/char/slot/post", extendSlots<&Account::cardSlots>},
     {"shop/item/slot/post", extendSlots<&Account::itemSlots>},
-    {"user/chars/sell/post", sellCards},
-    {"user/items/sell/post", sellItems},
+    {"user/chars/sell/post", [](Call& call) { sell(call, "charNo", useUpCard); }},
+    {"user/items/sell/post", [](Call& call) { sell(call, "itemNo", useUpItem); }},
     {"shop/char/#/up/#/post", upgradeCard},
     {"shop/item/#/up/#/post", upgradeItem},
     {"user/chars/#/evo/#/post", evolve},

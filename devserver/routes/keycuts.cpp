@@ -6,7 +6,7 @@
 namespace devserver {
 namespace {
 
-constexpr int Unknown = -2, Incomplete = -2, AlreadyHad = -4;
+constexpr int Incomplete = -2;
 
 std::set<std::string> allKeycuts(const World& world)
 {

@@ -5,7 +5,7 @@
 namespace devserver {
 namespace {
 
-constexpr int NotReached = -2, AlreadyHad = -4;
+constexpr int NotReached = -2;
 constexpr int FirstMyStoryNo = 500; // unlike the row, so that a client which confuses the two is found out
 constexpr Time FirstMonday = 4 * Day + 6 * 60 * Minute;
 

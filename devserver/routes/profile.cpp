@@ -1,6 +1,6 @@
 // The player's own page: name, options, purse, and the small gifts.
-#include "devserver/rules.h"
 #include "devserver/rewards.h"
+#include "devserver/rules.h"
 
 namespace devserver {
 namespace {

@@ -34,9 +34,7 @@ void login(Call& call)
     const World& world = call.world;
     Account& player = call.player();
     require(call.number(0) == player.idx, SessionInvalid);
-    const std::string application = call.text("access_token");
-    if (application.size() != 8 || !std::ranges::all_of(application, [](char c) { return c >= 'a' && c <= 'z'; }))
-        reject("access_token is not eight small letters");
+    if (call.text("access_token") != world.accessToken) reject("access_token names another application");
 
     const bool firstToday = std::exchange(player.lastLogin, world.now) / Day != world.now / Day;
     player.daysAttended += firstToday;

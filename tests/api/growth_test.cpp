@@ -118,6 +118,14 @@ TEST_F(Growth, AnUpgradeThatFailsGathersPointsAndOneThatIsRefusedNothing)
     EXPECT_GT(item(0)->point(), 0);
 }
 
+TEST_F(Growth, AReplyThatCannotBeReadSpoilsNeitherPurseNorCard)
+{
+    startWith({"card 4", "wrong next on /up/"});
+    const std::string before = holdings();
+    hear<bool, bool>(&Api::charEnchant, card(0)->charNo, card(1)->charNo);
+    EXPECT_EQ(holdings(), before);
+}
+
 TEST_F(Growth, AnEvolvedCardGetsIntoAFullInventory)
 {
     tell("card 4");
@@ -125,6 +133,7 @@ TEST_F(Growth, AnEvolvedCardGetsIntoAFullInventory)
     ripenCards();
     editAccount([](Account& account) {
         account.cardSlots = 2;
+        account.cards[0].defenceOrder = 2;
         account.items[0].wearer = account.mainCard;
         account.items[0].slot = 1;
     });
@@ -132,6 +141,7 @@ TEST_F(Growth, AnEvolvedCardGetsIntoAFullInventory)
     const auto [evolved, ok] = evolve(0, 1);
     ASSERT_TRUE(ok);
     EXPECT_EQ(std::tuple(evolved->charInfoDataId, evolved->level(), card(2), player().equipCharData), std::tuple(1, 1, evolved, evolved));
+    EXPECT_EQ(evolved->dpvpOrder, 2);
     player().replaceCard(card(0), evolved);
     player().charInventory.removeCharList({card(0), card(1)});
     expectInStep();

@@ -3,6 +3,7 @@
 #include "game/base/localmemory.h"
 #include "game/base/scenes.h"
 #include "game/player/collections.h"
+#include "game/progress/friendmanager.h"
 #include "game/progress/maildatamanager.h"
 #include "game/progress/rankingdatamanager.h"
 #include "tests/api/apitest.h"
@@ -79,6 +80,8 @@ TEST_F(Session, ALoginThatFailsTellsItsCallerWhoMayTryAgain)
         tell(trouble);
         EXPECT_FALSE(outcome(&Api::login).ok()) << trouble;
     }
+    tell("wrong next");
+    EXPECT_FALSE(std::get<0>(hear<bool, const Reply&>(&Api::login))) << "the title would take them for a new player";
     tell("maintenance 30");
     EXPECT_EQ(outcome(&Api::login).code(), ERROR_MAINTENANCE_NOTICE);
 
@@ -198,6 +201,9 @@ TEST_F(Session, PlainCallsGoWhereTheyShould)
 {
     run().nowChapterInfo = make<ChapterInfoModel>(ChapterInfoModel{.idx = 17});
     run().nowChapterToken = "run";
+    const auto onPlatform = make<FriendData>();
+    onPlatform->id = "8";
+    friends().getYappoFriendList().inserFriendData(onPlatform);
     const Api::Answer done{this, [](const Reply& reply) { EXPECT_EQ(reply.code(), -9); }};
     const struct {
         std::function<void()> call;
@@ -212,6 +218,9 @@ TEST_F(Session, PlainCallsGoWhereTheyShould)
         {[&] { api().failChapter("", done); }, "ingame/fail/post", R"({"gameToken": "run", "gameInfo": {}})"},
         {[&] { api().getChapterObjective(done); }, "ingame/17/quest/get"},
         {[&] { api().sendTicket("7", done); }, "friend/7/ticket/game/post"},
+        {[&] { api().sendTicket("8", done); }, "friend/8/ticket/yappo/post"},
+        {[&] { api().myRequestFriends(done); }, "friend/invite/me/get"},
+        {[&] { api().inviteData("8", done); }, "friend/yappo/8/invite/post"},
         {[&] { api().reuqestFriend("7", done); }, "friend/7/invite/post"},
         {[&] { api().acceptFriend("7", done); }, "friend/7/post"},
         {[&] { api().rejectFriend("7", done); }, "friend/7/invite/delete"},
@@ -225,6 +234,9 @@ TEST_F(Session, PlainCallsGoWhereTheyShould)
         {[&] { api().miniGameRankReward(2, {}); }, "rank/2/reward/get"},
         {[&] { api().getKeycutReward(done); }, "event/Reward_gameCollec/post"},
         {[&] { api().previewEnemyData(1, done); }, "mini/1/targetView/get"},
+        {[&] { api().reloadMatchingData(1, true, done); }, "mini/1/matching/get", R"({"reload": "y"})"},
+        {[&] { api().loadItemCollectionData({}); }, "user/items/all/get"},
+        {[&] { api().ivtGameClear(17, {}); }, "ingame/17/clear/post", R"({"gameToken": "run"})"},
         {[&] { api().winning(done); }, "mini/1/loseClear/post"},
     };
     for (const auto& [call, path, body] : cases) {

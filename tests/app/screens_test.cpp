@@ -9,7 +9,7 @@
 #include "tests/support/stagetest.h"
 
 using namespace engine;
-using testing::ElementsAre;
+using testing::Contains, testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
@@ -158,7 +158,7 @@ public:
     NameDialog()
     {
         add(make<Quad>(Stage::Width, Stage::Height, 0, 0.5));
-        add(at(390, 240, make<Quad>(500, 240, 0x1C1A26)));
+        add(at(390, 240, make<Quad>(500, 240, 0x3C3650)));
         field = add(at(440, 290,
                        make<TextInput>(TextStyle{.width = 400, .height = 56, .size = 28},
                                        InputOptions{.allowed = "A-Za-z가-힣", .maxLength = 6, .prompt = "Your name"}, make<Quad>(1, 1))));
@@ -170,7 +170,6 @@ public:
             remove();
             named.emit(field->text());
         });
-        Keyboard::getInstance().focus(field.get());
     }
 
     Ref<TextInput> field;
@@ -185,9 +184,13 @@ TEST_F(Screens, ADialogTakesANameWhileThePageBeneathIsTornDown)
     const std::weak_ptr<BusyPage> oldPage = page;
     const auto dialog = root.add(make<NameDialog>());
     dialog->named.on(this, [this](const std::string& name) { heard.push_back(name); });
+    tap(100, 100);
+    EXPECT_THAT(heard, IsEmpty());
+    tap(*dialog->field);
+    page->work();
     tween(*page, 0.3, {{page->blurX, 6}, {page->blurY, 6}});
     wait(0.2);
-    look("dialog_empty");
+    EXPECT_THAT(std::exchange(heard, {}), Contains("page at work"));
     keyboard.type("Wren 7");
     keyboard.compose("하");
     look("dialog");
@@ -196,7 +199,8 @@ TEST_F(Screens, ADialogTakesANameWhileThePageBeneathIsTornDown)
     discard(page);
     step();
     EXPECT_TRUE(oldPage.expired());
-    keyboard.type("한글날");
+    keyboard.type("한");
+    keyboard.compose("글날"); // still being composed, and one too many, when OK is pressed
     wait(3);
     tap(*dialog->ok);
     EXPECT_THAT(heard, ElementsAre("Wren한글"));

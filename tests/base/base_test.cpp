@@ -74,6 +74,12 @@ TEST_F(Base, TheMovieAreaFollowsTheWindow)
     EXPECT_EQ(info.NATIVE_HEIGHT, 480);
     EXPECT_EQ(info.MOVIE_HEIGHT, 360);
     EXPECT_EQ(info.MOVIE_START_POSITION_Y, 60);
+    EXPECT_EQ(info.VIDEO_RATE_HEIGHT, 0.75);
+
+    engine::stage().resize({2960, 1440});
+    EXPECT_EQ(info.SCREEN_WIDTH, 2960);
+    EXPECT_EQ(info.MOVIE_WIDTH, 2560);
+    EXPECT_EQ(info.START_POSITION_X, 200);
 }
 
 TEST_F(Base, TheServersClockRunsOnBetweenReplies)

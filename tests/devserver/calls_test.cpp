@@ -24,7 +24,11 @@ TEST_F(Calls, WhatNoSoundClientSendsIsRejected)
     EXPECT_EQ(call("user//login/post"), 404);
     EXPECT_EQ(call("user/nickname/post"), 400);
     EXPECT_EQ(call("user/goods/get", Json::array()), 400);
-    EXPECT_EQ(call("user/" + idx + "/login/post", {{"access_token", "x"}}), 400);
+    EXPECT_EQ(call("user/" + idx + "/login/post", {{"access_token", "lampoils"}}), 400);
+    headers.emplace_back("remotemac", "my phone");
+    EXPECT_EQ(call("user/goods/get"), 400);
+    headers.back().second = "02:42:ac:11:00:02";
+    EXPECT_EQ(call("user/goods/get"), 0);
     headers[1].second = "fr";
     EXPECT_EQ(call("user/goods/get"), 400);
     headers.clear();
@@ -52,6 +56,49 @@ TEST_F(Calls, GiftsAreGivenOnce)
     EXPECT_EQ(user("userCash"), 11);
     EXPECT_EQ(response["reviewEvent"], "1");
     EXPECT_GT(response["lastMsgNo"], 0);
+}
+
+TEST_F(Calls, ARefusalUndoesWhatTheCallHadDone)
+{
+    for (auto command : {"card 4", "gold 0"}) server->command(command);
+    gameLogin();
+    const Json before = response;
+    const Json &main = before["UserCharInfo"][0]["charNo"], &spare = before["UserCharInfo"][1]["charNo"];
+
+    EXPECT_EQ(call("user/chars/sell/post", {{"charNo", {spare, main}}}), -1) << "after the first was sold";
+    EXPECT_EQ(call(concat("shop/char/", main.dump(), "/up/", spare.dump(), "/post")), -7) << "after the material was taken";
+    EXPECT_EQ(call("shop/chapter/5/post"), -7) << "after it was opened";
+    EXPECT_EQ(call("pvp/chars/post", {{"defenceChars", {{{"charNo", spare}, {"pvpOrder", "1"}}}}}), 400) << "after one team was saved";
+    gameLogin();
+    for (auto key : {"UserInfo", "UserCharInfo"}) EXPECT_EQ(response[key], before[key]);
+}
+
+TEST_F(Calls, FiftyFriendsAndTwentyGiftsADayAreTheMost)
+{
+    std::vector<std::string> others; // who have all asked the player
+    server->edit([&](World& world) {
+        while (others.size() < 52) {
+            Account& other = world.addAccount(Login::Guest);
+            other.invited.insert(json::integer64(idx));
+            others.push_back(concat("friend/", other.idx));
+        }
+    });
+    for (int i = 0; i <= 50; ++i) ASSERT_EQ(call(others[i] + "/post"), i < 50 ? 0 : -10) << i;
+    EXPECT_EQ(call(others[51] + "/invite/delete"), 0);
+    EXPECT_EQ(call(others[51] + "/invite/post"), -10);
+    EXPECT_EQ(call(others[49] + "/delete"), 0);
+    EXPECT_EQ(call(others[50] + "/post"), 0) << "the request has outlasted its refusal";
+
+    for (int i = 0; i <= 20; ++i) ASSERT_EQ(call(others[i] + "/ticket/game/post"), i < 20 ? 0 : -6) << i;
+    seconds += Day;
+    EXPECT_EQ(call(others[20] + "/ticket/game/post"), 0);
+}
+
+TEST_F(Calls, ASubChapterCountsOnceItIsOwned)
+{
+    for (auto command : {"gold 100000", "cash 1000"}) server->command(command);
+    EXPECT_EQ(call("shop/subChapter/17/post"), 0);
+    EXPECT_EQ(user("subChapterCount"), 1);
 }
 
 TEST_F(Calls, TheNextLoginTellsWhatWasSet)

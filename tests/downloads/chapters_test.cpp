@@ -209,6 +209,15 @@ TEST_F(Chapters, APartIsDownloadedAndDeletedFromTheSettings)
     EXPECT_FALSE(screen::showsText(menuText(306)));
 }
 
+TEST_F(Chapters, ARangeOfAPartLeavesItsOtherChaptersAlone)
+{
+    downloader().startChapterFileDownloadFromPart(done, 1, 2, 5, 0, 100, update);
+    game->wait(1);
+    EXPECT_THAT(stored(), ElementsAre("menu.png", "scene/street", "scene/yard"));
+    EXPECT_TRUE(downloader().checkHasAnotherChapter("scene/street"));
+    EXPECT_FALSE(downloader().checkHasAnotherChapter("scene/yard"));
+}
+
 TEST_F(Chapters, CancellingKeepsWhatHasArrived)
 {
     routeClicks();

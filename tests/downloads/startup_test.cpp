@@ -230,8 +230,9 @@ TEST_F(StartUp, ARequiredUpdateEndsTheGameOnEitherAnswer)
     tell("build 99999");
     for (const bool toStore : {true, false}) {
         start();
+        Settings::getInstance().downloadPage = "https://example.com/desktop";
         expectGameEndsWith(embedText(0), toStore ? "ok_button" : "cancle_button");
-        EXPECT_EQ(engine::Device::getInstance().openedPages, toStore ? Names{transport().APK_URL} : Names{});
+        EXPECT_EQ(engine::Device::getInstance().openedPages, toStore ? Names{"https://example.com/desktop"} : Names{});
         EXPECT_EQ(json::integer(LocalRecord(LocalMemory::KEY_VERSION).load(), "version"), 99999);
     }
     start();

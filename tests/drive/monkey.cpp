@@ -6,13 +6,13 @@
 constexpr double LongestWait = 90; // seconds without anything to touch
 constexpr std::array Phrases{"a", "lamplighter", "등불지기", "灯台守", "me@morvane.test", "lantern42", "<b>&{0}|%", "  ", "../x"};
 
-void monkey(Game& game, int actions, unsigned seed)
+void monkey(Game& game, int taps, unsigned seed)
 {
     std::mt19937 dice(seed);
     const auto anywhere = [&] { return Point{double(dice() % 1280), double(dice() % 720)}; };
     const auto oneOf = [&](const auto& list) { return list[dice() % list.size()]; };
 
-    for (double lastTarget = engine::now(); actions--;) {
+    for (double lastTarget = engine::now(); taps > 0;) {
         if (game.exitCode()) {
             game.quit();
             game.start();
@@ -25,10 +25,9 @@ void monkey(Game& game, int actions, unsigned seed)
         const unsigned chance = dice() % 200;
         if (chance < 30 && engine::Keyboard::getInstance().focused()) {
             engine::Keyboard::getInstance().type(oneOf(Phrases));
-        } else if (chance < 120 && !targets.empty()) {
-            game.tap(oneOf(targets));
         } else if (chance < 165) {
-            game.tap(anywhere());
+            game.tap(chance < 120 && !targets.empty() ? oneOf(targets) : anywhere());
+            --taps;
         } else if (chance < 180) {
             const Point from = anywhere();
             game.drag(from, anywhere(), 3);

@@ -103,8 +103,8 @@ void Scenario::run(Words& words, const engine::Path& file)
         return loadingBanner().text(Words::text(words.word()));
     }
     if (words.take("monkey")) {
-        const int actions = words.integer();
-        return monkey(game, actions, words.take("seed") ? words.integer() : 1);
+        const int taps = words.integer();
+        return monkey(game, taps, words.take("seed") ? words.integer() : 1);
     }
 }
 

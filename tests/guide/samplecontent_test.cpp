@@ -1,6 +1,7 @@
 #include "game/base/chapterinfo.h"
 #include "game/guide/chapterinfo.h"
 #include "game/guide/chapterrecords.h"
+#include "game/guide/menurecords.h"
 #include "game/guide/pvprecords.h"
 #include "tests/support/guide.h"
 #include "tests/support/looptest.h"
@@ -79,6 +80,16 @@ TEST_P(SampleContent, TheFirstChaptersDialogueLeadsSomewhere)
         ++lines;
     }
     EXPECT_EQ(lines, 3);
+    for (const SceneModel& scene : SceneWorker::getChapterScenes("A01A000"))
+        EXPECT_TRUE(exists(content / "storage/assets/scene" / (scene.code + ".skel"))) << scene.code;
+}
+
+TEST_P(SampleContent, TheTutorialsStepsLeadToTheirEnd)
+{
+    TutorialModel step = TutorialWorker::getTutorialByObjectCode("A01A00_0").value();
+    for (; step.link != "none"; step = TutorialWorker::getTutorial(step.link)) ASSERT_NE(step.text, "") << step.code;
+    EXPECT_EQ(step.textX, 440) << "a number in a translated column";
+    EXPECT_TRUE(exists(content / "storage/assets/tutorialBg" / (TutorialWorker::getSystemTutorialByType(13).at(0).image + ".png")));
 }
 
 } // namespace

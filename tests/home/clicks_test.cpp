@@ -12,6 +12,7 @@ class Clicks : public MainSceneTest {
 protected:
     Clicks()
     {
+        step(); // the arrival is over
         addTestHandlers();
         run().nowChapterInfo = chapter;
         chapter->ticket = 1;

@@ -13,7 +13,7 @@
 
 using namespace ButtonType;
 using namespace MenuPageInfo;
-using testing::Contains, testing::UnorderedElementsAre, testing::UnorderedElementsAreArray;
+using testing::Contains, testing::UnorderedElementsAreArray;
 
 // The top bar
 
@@ -67,11 +67,18 @@ TEST_F(HomeFrameTest, AClickGoesOutOnceBeforeItsSoundAlsoOnALaterVisit)
 
 TEST_F(HomeFrameTest, LocksAndTutorialsTakeTouchesAway)
 {
-    frame->topBar->tutorialMail();
-    frame->bottomBar->tutorialStory();
-    EXPECT_THAT(live(frame), UnorderedElementsAre(MAIL_BUTTON, STORY_STANCE_BUTTON, STORYBOOK_BUTTON));
-    frame->topBar->allAble();
-    frame->bottomBar->allAble();
+    const std::pair<const char*, std::vector<std::string>> tutorials[] = {
+        {"Gacha", {MANAGER_BUTTON, SHOP_BUTTON}},
+        {"chapter2", {STORYBOOK_BUTTON, STORY_STANCE_BUTTON}},
+        {"minigameVs", {BONUS_STANCE_BUTTON}},
+        {"viewmMilPopup", {MAIL_BUTTON}},
+    };
+    for (const auto& [code, buttons] : tutorials) {
+        frame->tutorialUiControll(code);
+        EXPECT_EQ(live(frame), buttons) << code;
+    }
+    frame->removeTutorialUi();
+    frame->tutorialUiControll("charEvolve"); // which leaves the bars alone
     EXPECT_EQ(live(frame).size(), 14u);
 
     frame->layOut(pageLayout(SHOP_SCENE));
@@ -213,6 +220,16 @@ static void chooseChapter(const std::string& picture)
     const auto chapter = make<ChapterInfoModel>();
     chapter->chapter_BG = picture;
     run().nowChapterInfo = chapter;
+}
+
+TEST_F(HomeFrameTest, MostPagesShareTheHomeBackground)
+{
+    const std::set without{15, 16, 17, 18, 20}; // or not until their picture is loaded
+    for (int page = 0; page <= CAMERA_VIEW; ++page) {
+        frame->layOut(pageLayout(page));
+        const Texture expected = without.contains(page) ? nullptr : page == SELECT_MINIGAME ? texture("bonusmode_bg") : texture("menu_bg");
+        EXPECT_EQ(frame->background->texture, expected) << page;
+    }
 }
 
 TEST_F(HomeFrameTest, TheChaptersPictureComesAgainAndOutlivesTheMenu)

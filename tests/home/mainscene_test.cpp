@@ -1,6 +1,6 @@
-#include "game/api/loginnews.h"
 #include "game/base/adbrixmanager.h"
 #include "game/base/localmemory.h"
+#include "game/resources/gamesound.h"
 #include "game/services/notimanager.h"
 #include "tests/home/mainscenetest.h"
 
@@ -80,6 +80,31 @@ TEST_F(MainSceneTest, TheNewsFollowTheHomeTutorialWhileTheMenuStands)
     tutorials[1]();
     step();
     EXPECT_THAT(HandlerRuns::getInstance().types, ElementsAre(HandlerType::MENU_START_POPUP));
+}
+
+TEST_F(MainSceneTest, APageChangesTheMusicOnlyIfItHasAnotherOfItsOwn)
+{
+    const std::set calm{0, 1, 2, 3, 4, 5, 6, 7, 8, 11, 14, 22}, ready{9, 15, 16, 17, 18, 19};
+    auto& sound = GameSound::getInstance();
+    for (const auto& [piece, endedBy] : {std::pair{"menu", ready}, {"readyChapter", calm}})
+        for (int id = CAMERA_VIEW; id >= USER_INFO; --id) {
+            const auto playing = sound.playGameBgm(piece);
+            menu().changeMenuPage(id);
+            EXPECT_EQ(sound.playGameBgm(piece) != playing, endedBy.contains(id)) << piece << ' ' << id;
+        }
+}
+
+TEST_F(MainSceneTest, SpentTicketsCoverTheBarsAndLeadOnOnlyWhileTheMenuStands)
+{
+    menu().useTicketMotion(1, noting("first"));
+    tap(*buttons().getButton(ButtonType::SHOP_BUTTON));
+    wait(1.3);
+    EXPECT_EQ(page(), USER_INFO);
+
+    menu().useTicketMotion(1, noting("second"));
+    enter();
+    wait(1.3);
+    EXPECT_THAT(events(), testing::AllOf(testing::Contains("first"), testing::Not(testing::Contains("second"))));
 }
 
 TEST_F(MainSceneTest, ATooltipStandsAboveThePageAndGoesWithTheScene)
@@ -169,6 +194,11 @@ TEST_F(AccountActions, OnlyAGrantedReviewIsAnnouncedAsAGift)
         confirm(menuText(44));
         EXPECT_TRUE(until([] { return popups().isActivePopup(); }));
     };
+    player().bViewReivew = true;
+    enter({.menuPage = STORYMAP_PAGE});
+    mainScene->backKeyPress();
+    EXPECT_FALSE(transport().busy() || popups().isActivePopup());
+
     player().bWriteReview = true;
     tell("code -1");
     review();

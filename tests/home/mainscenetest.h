@@ -1,4 +1,5 @@
 #pragma once
+#include "game/api/loginnews.h"
 #include "game/guide/texts.h"
 #include "game/home/mainscene.h"
 #include "game/home/registration.h"
@@ -13,6 +14,7 @@ class MainSceneTest : public WithUi<SignedInTest> {
 protected:
     MainSceneTest()
     {
+        loginNews().noticeData.clear();
         registerHome();
         addTestPages();
         Navigation::getInstance().changeScreen.on(this, [this](const SceneChangeParams& next) { scenesAskedFor.push_back(next.id); });

@@ -12,6 +12,8 @@ struct TestFrame : MenuFrame {
     void layOut(const PageLayout& layout) override { laidOut.push_back(layout.page); }
     void setStatusPanelMode(int) override { }
     Container& getTopUi() override { return *this; }
+    void tutorialUiControll(std::string_view) override { }
+    void removeTutorialUi() override { }
     std::vector<int> laidOut;
 };
 
@@ -89,6 +91,28 @@ TEST_F(Pages, APageGetsItsOwnRecordBackWithWhatItWrote)
     EXPECT_EQ(page()->getData(), record);
     menu().backMenuPage();
     EXPECT_EQ(page()->getData(), nullptr);
+}
+
+TEST_F(Pages, SomePagesStartAfreshUnlessARecordIsLeftForThem)
+{
+    const auto left = make<MenuPageData>();
+    for (const int id : {USER_MANAGER, SELECT_MINIGAME, CAMERA_VIEW, USER_INFO})
+        for (const auto& record : {Ref<MenuPageData>(), left}) {
+            menu().openMenuPage(id, {});
+            menu().changeMenuPage(SHOP_SCENE, record);
+            menu().backMenuPage();
+            EXPECT_EQ(page()->getData(), record) << id;
+        }
+}
+
+TEST_F(Pages, APageKnowsItsIdAndWhereThePlayerCameFrom)
+{
+    visit({MINI_RANKING, START_MINIGAME});
+    EXPECT_EQ(menu().getMenuPage(START_MINIGAME)->menuPageId, START_MINIGAME);
+    EXPECT_EQ(menu().getMenuPage(MINI_RANKING), nullptr);
+    EXPECT_EQ(menu().preMenuPageId(), MINI_RANKING);
+    menu().backMenuPage();
+    EXPECT_EQ(menu().preMenuPageId(), NONE);
 }
 
 TEST_F(Pages, APopupLeftWithAPageComesBackOnce)

@@ -6,6 +6,7 @@
 #include "game/progress/recallmanager.h"
 #include "game/progress/storybookmanager.h"
 #include "tests/progress/progresstest.h"
+#include "tests/support/showndialogs.h"
 
 namespace {
 
@@ -46,6 +47,22 @@ TEST_F(Records, NothingOfOneAccountReachesTheNext)
         EXPECT_FALSE(RecallManager::getInstance().getResultParam());
         EXPECT_FALSE(RankRewardDataManager::getInstance().getRankRewardItem(0));
     }
+}
+
+TEST_F(Records, NoPageGoesOnOnceTheLoginHasRunOut)
+{
+    ShownDialogs shown;
+    const auto goOn = [] { ADD_FAILURE(); };
+    tell("expire");
+    chapterProgress().load({this, goOn});
+    chapterProgress().loadChapterInfoForitemCollectionPage({this, goOn});
+    friends().loadFriend({this, goOn});
+    friends().loadAcceptList({this, goOn});
+    friends().loadRecommendList({this, goOn});
+    MailDataManager::getInstance().loadMailData({this, goOn});
+    StoryBookManager::getInstance().loadMissionData({this, goOn});
+    drain();
+    EXPECT_EQ(shown.open.size(), 1u);
 }
 
 TEST_F(Records, TakeRepliesOfTheWrongTypesAndEmptyOnes)

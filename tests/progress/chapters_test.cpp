@@ -34,6 +34,10 @@ TEST_F(Chapters, AreFoundByNumberPartAndLevel)
     EXPECT_EQ(catalogue().getChapterInfoModelByIdx(1)->code, "A01A000") << "the row without a code is no chapter";
     EXPECT_EQ(catalogue().getChapterInfoModelToLevel("A02", "A00", 1)->idx, 3);
     EXPECT_FALSE(catalogue().getChapterInfoModelToLevel("A01", "A00", 1));
+    EXPECT_THAT(catalogue().getChapterInfoModelListByLevel(1, 1), ElementsAre(catalogue().getChapterInfoModelByLevel(2, 1)));
+    chapterProgress().insertMainChapter(3);
+    EXPECT_TRUE(catalogue().isChapterLevelOpen(2, 1));
+    EXPECT_FALSE(catalogue().isChapterLevelOpen(3, 0));
     EXPECT_EQ(catalogue().getPrevMainChapter(2), 0);
     EXPECT_EQ(catalogue().getMainChapterCountBelow(3), 2);
 

@@ -14,21 +14,20 @@ TEST_F(Cache, NoNameLeadsOutOfTheFolder)
 {
     const engine::Path outside = storage.write("records/secret", "mine");
     for (const std::string& name : {std::string("../records/secret"), std::string("a/../../records/secret"), outside.string()}) {
-        std::optional<bool> written, loaded;
-        AssetCache::write(name, "theirs", {this, [&](bool ok) { written = ok; }});
+        std::optional<bool> loaded;
         ResourceLoader::getInstance().loadResource(name, {this, [&](const Resource& resource) { loaded = resource.isSuccess; }});
-        EXPECT_FALSE(AssetCache::exists(name));
+        EXPECT_FALSE(AssetCache::resolve(name) || AssetCache::exists(name));
         AssetCache::remove(name);
-        ASSERT_TRUE(until([&] { return written && loaded; }));
-        EXPECT_FALSE(*written || *loaded) << name;
+        ASSERT_TRUE(until([&] { return loaded.has_value(); }));
+        EXPECT_FALSE(*loaded) << name;
     }
     EXPECT_EQ(engine::readFile(outside), "mine");
 }
 
-TEST_F(Cache, WritesAndRemovesByStorageName)
+TEST_F(Cache, FindsAndRemovesByStorageName)
 {
-    await([](Callback<> done) { AssetCache::write("data/a.zkd", "rows", {done.owner(), done}); });
-    EXPECT_EQ(engine::readFile(storage / "assets/data/a.zkd"), "rows");
+    put("data/a.zkd", "rows");
+    EXPECT_TRUE(AssetCache::exists("data/a.zkd"));
     EXPECT_TRUE(AssetCache::remove("data/a.zkd"));
     EXPECT_FALSE(AssetCache::exists("data/a.zkd"));
 }
@@ -105,11 +104,17 @@ TEST_F(Loader, LoadsFiveAtATimeAndTheUrgentOnesFirst)
     }
     for (const char* name : {"first", "plain", "a.xml", "b.xml", "c.mp3"}) put(name, "");
     for (const char* name : {"first", "plain", "a.xml", "c.mp3", "b.xml"}) ask(name);
-    int completions = 0;
+    int completions = 0, failures = 0;
+    std::vector<double> shares;
+    loader.failed.on(this, [&] { ++failures; });
+    loader.mainQueueProgress.on(this, [&](double share) { shares.push_back(share); });
     loader.mainQueueComplete.on(this, [&] { ++completions; });
     wait(1);
     EXPECT_THAT(answers, ElementsAre("first", "a.xml", "b.xml", "c.mp3", "plain"));
     EXPECT_EQ(completions, 1);
+    EXPECT_EQ(failures, 4);
+    ASSERT_EQ(shares.size(), 9);
+    EXPECT_TRUE(std::ranges::is_sorted(shares) && shares.back() == 1);
 }
 
 TEST_F(Loader, ReleasingLeavesNobodyWaitingAndOtherFoldersAlone)
@@ -149,12 +154,13 @@ TEST_F(RuntimeAtlas, PacksPicturesSideBySideAndKeepsThemThroughALostContext)
     EXPECT_EQ(atlas->getTextureRect("green"), (Rect{102, 0, 102, 52}));
 
     root.add(make<Image>(atlas->picture("green")));
-    atlas.reset();
     const engine::Bitmap shown = picture();
     EXPECT_THAT(shown.pixel(50, 25), IsColour(0x00FF00));
     EXPECT_THAT(shown.pixel(101, 25), IsColour(0x000000));
 
+    atlas->context_restore.on(this, [this] { atlas.reset(); });
     engine::Application::getInstance().recreateContext();
+    EXPECT_FALSE(atlas);
     EXPECT_THAT(picture().pixel(50, 25), IsColour(0x00FF00));
 }
 

@@ -23,6 +23,43 @@ TEST_F(Groups, TheSampleContentLoadsWithRisingProgress)
     EXPECT_EQ(log.count("warning"), 0) << testing::PrintToString(log.lines());
 }
 
+TEST_F(Groups, EachFeatureFindsItsSamplePicturesAndReleasesThemAll)
+{
+    using R = ResourceManager;
+    const auto loadTools = [](R& from, Callback<> done, R::Progress) { from.loadToolsResource("A01A00", done); };
+    const auto loadChase = [](R& from, Callback<> done, R::Progress) { from.loadBonusGame(3, done); };
+    const struct {
+        std::function<void(R&, Callback<>, R::Progress)> load;
+        void (R::*release)();
+        size_t count, kept = 0;
+    } features[] = {
+        {&R::loadLoading, &R::removeLoadingResource, 7},
+        {&R::loadStoryMap, &R::removeStoryMap, 5},
+        {&R::loadMaking, &R::removeMaking, 19},
+        {&R::loadRewardResource, &R::removeRewardResource, 20},
+        {&R::loadInvestigation, &R::removeInvestigation, 28},
+        {loadTools, &R::removeInvestigation, 7},
+        {&R::loadRecall, &R::removeRecall, 27},
+        {&R::loadPvPTexture, &R::removePvPTexture, 8},
+        {loadChase, &R::removeBonusGame, 14},
+        {&R::loadTutorialResource, &R::removeTutorialResource, 12, 5}, // the boxes of the pages stay
+    };
+    R& all = resources();
+    const auto loaded = [&] {
+        return all.assets.getTextures("").size() + all.recall.getTextures("").size() + all.bonusGame.getTextures("").size();
+    };
+
+    installContent();
+    for (const auto& feature : features) {
+        SCOPED_TRACE(&feature - features);
+        await([&](Callback<> done) { feature.load(all, done, {}); });
+        EXPECT_GE(loaded(), feature.count);
+        (all.*feature.release)();
+        EXPECT_EQ(loaded(), feature.kept);
+    }
+    EXPECT_EQ(log.count("warning"), 0) << testing::PrintToString(log.lines());
+}
+
 TEST_F(Groups, TheMenuEndsAfterItsFourStepsWithNothingDownloaded)
 {
     const double start = loop.now();
@@ -171,12 +208,15 @@ TEST_F(Sounds, OptionsCountFromBeforeTheFirstSound)
 
 TEST_F(Sounds, TheBackgroundIsSilent)
 {
-    const auto music = sound().playGameBgm("menu");
+    const auto music = sound().playGameBgm("menu"), second = sound().playMenuOst("readyChapter", 0, 3);
+    EXPECT_EQ(sound().playMenuOst("menu", 0, 4), second);
+    EXPECT_EQ(sound().ostIndex, 3);
     gameBgmSoundVolume(0.5);
     sound().exitGame();
-    EXPECT_EQ(music->volume(), 0);
+    EXPECT_EQ(music->volume() + second->volume(), 0);
     EXPECT_EQ(clickVolume(), 0);
     sound().returnGame();
+    EXPECT_DOUBLE_EQ(second->volume(), 0.76);
     EXPECT_DOUBLE_EQ(music->volume(), 0.38);
     EXPECT_DOUBLE_EQ(clickVolume(), 0.76);
 }

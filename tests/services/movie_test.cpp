@@ -1,8 +1,10 @@
 #include "game/base/adbrixmanager.h"
 #include "game/resources/assetcache.h"
+#include "game/resources/resourceloader.h"
 #include "game/services/moviecontroller.h"
 #include "game/services/moviemanager.h"
 #include "game/services/movieplayer.h"
+#include "game/services/registration.h"
 #include "game/services/subtitleview.h"
 #include "tests/media/hearing.h"
 #include "tests/support/gametest.h"
@@ -187,6 +189,27 @@ TEST_F(MovieTest, SubtitlesFallBackToThoseWithoutALanguageAndObeyTheirOption)
     EXPECT_TRUE(movies.isPlay() && subtitle().empty());
 }
 
+TEST_F(MovieTest, AnEnglishCutTakesItsJapaneseSubtitlesFromTheJapaneseCut)
+{
+    std::filesystem::copy_file(*AssetCache::resolve("video/prologue.mp4"), *AssetCache::resolve("video/fog_en.mp4"));
+    writeSubtitles("fog_ja_ja.srt", "霧");
+    writeSubtitles("fog_ja_ko.srt", "안개");
+    writeSubtitles("fog_en.srt", "Fog");
+    for (const auto& [language, words] : {std::pair("ja", "霧"), {"ko", "Fog"}}) {
+        gameInfo().language = language;
+        movies.init("video/fog_en.mp4");
+        step(5);
+        EXPECT_EQ(subtitle(), words);
+    }
+}
+
+TEST_F(MovieTest, ItsViewsCanBeAskedForByName)
+{
+    registerServices();
+    EXPECT_TRUE(std::dynamic_pointer_cast<MoviePlayer>(ResourceLoader::getInstance().getLibClass("MoviePlayer")));
+    EXPECT_TRUE(std::dynamic_pointer_cast<SubtitleView>(ResourceLoader::getInstance().getLibClass("SubtitleViewMc")));
+}
+
 TEST_F(MovieTest, PictureControlsAndSubtitlesFitTheScreen)
 {
     const struct {
@@ -245,6 +268,28 @@ TEST_F(MovieTest, TheOpeningShowsAfterHalfASecondAndCanBeSteered)
 
     player->remove();
     EXPECT_TRUE(player->getTime() == 0 && player->getDuration() == 0 && !gameInfo().IS_SEND_TO_BACKGROUND);
+}
+
+TEST_F(MovieTest, APlayerPausesOnceAtACuePointAndTakesItsSettingsToTheNextFile)
+{
+    Ear ear;
+    gameInfo().isMovieFullSize = true;
+    stage.resize({1280, 800});
+    const auto player = root.add(make<MovieControllerv>());
+    player->cuePoints = {1};
+    player->initPlayVideo(MovieController::openingMovie(), false);
+    player->mute();
+    wait(2);
+    EXPECT_THAT(player->getTime(), DoubleNear(1, 0.1));
+    player->resumeVideo();
+    wait(1);
+    EXPECT_THAT(player->getTime(), DoubleNear(2, 0.1));
+
+    player->playVideo(*AssetCache::resolve("video/prologue.mp4"));
+    wait(3);
+    EXPECT_THAT(player->getDuration(), DoubleNear(15, 0.1));
+    EXPECT_EQ(player->screenArea(), (Rect{0, 40, 1280, 720}));
+    EXPECT_EQ(ear.heard().seconds(), 0);
 }
 
 TEST_F(MovieTest, AMissingOpeningIsNotTriedAgain)

@@ -111,14 +111,14 @@ TEST_F(SettingsTest, SwitchingBackOrSlippingOffStoresAndSendsNothing)
 
 TEST_F(SettingsTest, AnOpenerMayHideTheMovieTabOrChooseAnother)
 {
-    settings = open<OptionPopup>();
-    settings->setInfo(false);
-    EXPECT_THAT(wordsIn(settings), AllOf(Contains(menuText(307, 1)), Contains(popupText(28)), Not(Contains(popupText(27)))));
+    const auto paused = openPopup({.popupType = PopupType::OPTION_POPUP, .withMovieTab = false});
+    EXPECT_THAT(wordsIn(paused), AllOf(Contains(menuText(307, 1)), Contains(popupText(28)), Not(Contains(popupText(27)))));
 
-    settings->remove();
+    paused->remove();
     openPopup({.popupType = PopupType::OPTION_POPUP, .tab = OptionPopup::InfoTab});
-    EXPECT_THAT(wordsIn(popups().view),
-                AllOf(Contains(gameInfo().getVersion()), Contains(player().yappoId()), Not(Contains(popupText(40)))));
+    EXPECT_THAT(
+        wordsIn(popups().view),
+        AllOf(Contains(gameInfo().getVersion()), Contains(player().yappoId()), Contains(popupText(27)), Not(Contains(popupText(40)))));
 }
 
 TEST_F(SettingsTest, TheHelpPageLearnsOfTheDeviceWhateverItIsCalled)

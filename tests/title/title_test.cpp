@@ -1,9 +1,28 @@
+#include "game/base/adbrixmanager.h"
+#include "game/downloads/mainloader.h"
+#include "game/menu/menuquestions.h"
 #include "game/player/playerdatamanager.h"
 #include "game/title/inputnick.h"
 #include "game/title/loadingtips.h"
 #include "game/title/titlejoinpage.h"
 #include "game/ui/askpopupwrapper.h"
 #include "tests/title/titletest.h"
+
+TEST_F(TitleTest, TheFirstVisitReportsTheKindOfDownloadBeforeItLoads)
+{
+    std::string reported;
+    AdbrixManager::getInstance().reported.on(this, [&](const AdbrixManager::Report& report) { reported = report.name; });
+    Navigation::getInstance().titleCount = 0;
+    for (const auto& [option, event] : {std::pair{2, "all_download_complete"}, {1, "chapter_first_download_complete"}, {0, ""}}) {
+        LocalRecord(LocalMemory::KEY_DOWN_OPTION).save({{"option", option}});
+        enter();
+        ASSERT_TRUE(until([this] {
+            if (popups().isActivePopup()) allOf<BaseButton>(popups().view).back()->triggered.emit(); // yes, download
+            return !allOf<MainLoader>(title).empty();
+        }));
+        EXPECT_EQ(std::exchange(reported, {}), event);
+    }
+}
 
 TEST_F(TitleTest, ANewTitleForgetsTheLoginAndClosesAllButPlainNotices)
 {

@@ -66,6 +66,16 @@ TEST_F(PopupTest, RemovingByTypeEndsOnlyTheOldestOfIt)
     EXPECT_THAT(events(), IsEmpty());
 }
 
+TEST_F(PopupTest, OneThatItsOpenerMadeIsFoundByItsTypeToo)
+{
+    const auto message = make<StringSimplePopup>();
+    message->init();
+    popups().show(message);
+    EXPECT_EQ(popups().currentPopup(), message);
+    popups().removePopup(PopupType::STRING_POPUP);
+    EXPECT_TRUE(message->ended());
+}
+
 TEST_F(PopupTest, ATypeIsUnknownUntilARoomAddsIt)
 {
     EXPECT_EQ(popups().getPopup("sheet"), nullptr);

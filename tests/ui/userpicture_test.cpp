@@ -43,6 +43,17 @@ TEST_F(UserPictureTest, AfterAFailureTheOldPictureDoesNotPassForTheNew)
     EXPECT_THAT(events(), ElementsAre("complete"));
 }
 
+TEST_F(UserPictureTest, IsStillThereAfterTheGraphicsContextWasLost)
+{
+    const auto screen = [this] { return engine::encodePng(StageTest::picture()); };
+    const engine::Bytes blank = screen();
+    load(portrait);
+    scene.add(picture->cloneImage());
+    const engine::Bytes before = screen();
+    engine::Application::getInstance().recreateContext();
+    EXPECT_TRUE(before != blank && screen() == before);
+}
+
 TEST_F(UserPictureTest, APictureThatComesTooLateIsDropped)
 {
     picture->load(portrait);

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Brings a list of files from their addresses onto the disk, each whole or not at all. The next request goes out as soon as a file is
-// written, without waiting for a step. After a failure no further file is begun; ending it breaks off those under way.
+// written, without waiting for a step. After a failure no further file is begun; letting it go breaks off those under way.
 class FileFetch : public Owner {
 public:
     struct File {

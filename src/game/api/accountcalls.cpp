@@ -1,7 +1,8 @@
 // The options on the device, and the calls about the account itself.
-#include "game/api/request.h"
+#include "game/api/userdataserver.h"
 #include "game/base/gameinfo.h"
 #include "game/base/localmemory.h"
+#include "game/player/request.h"
 #include "game/progress/rankingdatamanager.h"
 
 namespace {

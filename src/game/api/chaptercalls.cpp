@@ -1,9 +1,10 @@
 // Playing, recalling and buying chapters.
-#include "game/api/request.h"
+#include "game/api/userdataserver.h"
 #include "game/base/dialogs.h"
 #include "game/base/gameinfo.h"
 #include "game/guide/texts.h"
 #include "game/player/chapterrun.h"
+#include "game/player/request.h"
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/progress/recallmanager.h"
 
@@ -38,6 +39,18 @@ Json endBody(const ChapterEnd& end)
     body["gameInfo"] = body["gameLog"] = log;
     if (!end.recallPay.empty()) body["recallPay"] = end.recallPay;
     return body;
+}
+
+void askOfRun(std::string url, Callback<bool> done)
+{
+    requestUnlessSignedOut(Chapter, std::move(url), {{"gameToken", run().nowChapterToken}}, [done](const Reply& reply) {
+        if (!reply.ok()) {
+            const std::string why = reply.code() == TooPoor ? errorText(10) : reply.code() == UnknownRun ? errorText(11) : "";
+            return dialogs().notice(why, {&player(), [done] { done(false); }});
+        }
+        takeProfile(reply.response);
+        done(true);
+    });
 }
 
 void dropRecall()
@@ -76,17 +89,9 @@ void UserDataServer::failChapter(const std::string& recallCode, Answer done)
     request(Chapter, "ingame/fail/post", runBody(recallCode), done);
 }
 
-void UserDataServer::continueChapter(Callback<bool> done)
-{
-    requestUnlessSignedOut(Chapter, "ingame/continue/post", {{"gameToken", run().nowChapterToken}}, [done](const Reply& reply) {
-        if (!reply.ok()) {
-            const std::string why = reply.code() == TooPoor ? errorText(10) : reply.code() == UnknownRun ? errorText(11) : "";
-            return dialogs().notice(why, {&player(), [done] { done(false); }});
-        }
-        takeProfile(reply.response);
-        done(true);
-    });
-}
+void UserDataServer::continueChapter(Callback<bool> done) { askOfRun("ingame/continue/post", done); }
+
+void UserDataServer::ivtGameClear(int chapterNo, Callback<bool> done) { askOfRun(path("ingame/{}/clear/post", chapterNo), done); }
 
 void UserDataServer::clearChapter(const ChapterEnd& end, Outcome done)
 {

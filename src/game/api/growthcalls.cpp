@@ -1,5 +1,6 @@
 // Cards, items, the shop and the camera.
-#include "game/api/request.h"
+#include "game/api/userdataserver.h"
+#include "game/player/request.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ template <class Thing> auto upgradeOf(Ref<Thing> target, const char* infoKey, co
     return [=](const Reply& reply) {
         if (!delivered(reply)) return done(false, false);
         takeProfile(reply.response);
-        if (const Json& info = json::field(reply.response, infoKey); target && info.is_object()) readUpgrade(*target, info);
+        if (const Json& info = json::field(reply.response, infoKey); target && isRecord(info)) readUpgrade(*target, info);
         done(json::text(reply.response, resultKey) == "ok", true);
     };
 }
@@ -79,7 +80,7 @@ void UserDataServer::charEvolve(const std::string& charNo, const std::string& ma
 {
     requestUnlessSignedOut("charEvolve", path("user/chars/{}/evo/{}/post", charNo, materialCharNo), {}, [done](const Reply& reply) {
         const Json& entry = json::field(reply.response, "newCharInfo");
-        const Card evolved = reply.ok() && entry.is_object() ? createEvolvedCharData(entry) : nullptr;
+        const Card evolved = reply.ok() && isRecord(entry) ? createEvolvedCharData(entry) : nullptr;
         done(evolved, evolved != nullptr);
     });
 }
@@ -108,7 +109,10 @@ void UserDataServer::buyShopItem(int shopCode, const std::string& shopKey, Outco
 void UserDataServer::useCamera(PayType payType, Answer done)
 {
     request("useCamera", path("camera/ghost/{}/post", payType == PayType::Gold ? "gold" : "crystal"), {}, [done](const Reply& reply) {
-        if (reply.code() != CameraTooPoor && reply.code() != CameraNoRoom) takeGoods(reply.response);
+        if (reply.code() != CameraTooPoor && reply.code() != CameraNoRoom) {
+            takeProfile(reply.response);
+            createCharInvenData(json::field(reply.response, "UserCharInfo"));
+        }
         done(reply);
     });
 }

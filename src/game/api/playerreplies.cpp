@@ -1,6 +1,7 @@
 #include "game/api/playerreplies.h"
 #include "game/api/loginnews.h"
 #include "game/base/gameinfo.h"
+#include "game/player/request.h"
 #include "game/progress/gamecollectmanager.h"
 
 namespace {
@@ -96,7 +97,7 @@ void createItemInvenDataObject(const Json& entry)
 
 void setUserData(const Json& info)
 {
-    if (!info.is_object()) return;
+    if (!isRecord(info)) return;
     PlayerDataManager& records = player();
     if (json::has(info, "tutorial")) loginNews().completedTutorials = codes(info, "tutorial");
     if (json::has(info, "gameCollec")) GameCollectManager::getInstance().setCompleteMap(codes(info, "gameCollec"));
@@ -121,19 +122,20 @@ Card createEvolvedCharData(const Json& entry)
 {
     const Card card = readCard(entry);
     player().charInventory.insertEvolvedCharData(card);
+    readTeamPlaces(card, entry); // or a member of a team would pass for one that may be sold
     return card;
 }
 
 void createCharInvenData(const Json& list)
 {
     for (const Json& entry : json::list(list))
-        if (entry.is_object()) readTeamPlaces(createCharData(entry), entry);
+        if (isRecord(entry)) readTeamPlaces(createCharData(entry), entry);
 }
 
 void createItemInvenData(const Json& list)
 {
     for (const Json& entry : json::list(list))
-        if (entry.is_object() && !heldItem(json::text(entry, "itemNo"))) createItemInvenDataObject(entry);
+        if (isRecord(entry) && !heldItem(json::text(entry, "itemNo"))) createItemInvenDataObject(entry);
 }
 
 void takeGoods(const Json& response)
@@ -146,7 +148,7 @@ void takeGoods(const Json& response)
 void charInventoryUpdate(const Json& list)
 {
     for (const Json& entry : json::list(list)) {
-        if (!entry.is_object()) continue;
+        if (!isRecord(entry)) continue;
         const Card card = createCharData(entry);
         card->sell = json::integer(entry, "Sell");
         readGrowth(*card, entry);

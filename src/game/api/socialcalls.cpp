@@ -1,7 +1,9 @@
 // Friends, mail, rewards, the album and the battles.
-#include "game/api/request.h"
 #include "game/api/scramblematchingdata.h"
+#include "game/api/userdataserver.h"
 #include "game/player/collections.h"
+#include "game/player/request.h"
+#include "game/progress/friendmanager.h"
 
 namespace {
 
@@ -15,6 +17,15 @@ Json teamList(const std::vector<PvpOrderEntry>& team)
     Json list = Json::array();
     for (const auto& [charNo, pvpOrder] : team) list.push_back({{"charNo", charNo}, {"pvpOrder", pvpOrder}});
     return list;
+}
+
+template <class Album> void loadAlbum(const char* service, const char* listKey, Callback<bool> done)
+{
+    if (Album::getInstance().isServerLoaded()) return engine::answerLater(done, true);
+    requestUnlessSignedOut(service, {}, {}, [listKey, done](const Reply& reply) {
+        if (reply.ok()) Album::getInstance().setCollectionServerData(json::field(reply.response, listKey));
+        done(reply.ok());
+    });
 }
 
 // What the response leaves out stays as it was.
@@ -45,7 +56,11 @@ void readMatching(const Json& response)
 
 } // namespace
 
-void UserDataServer::sendTicket(const std::string& userId, Answer done) { askOfFriend("friend/{}/ticket/game/post", userId, done); }
+void UserDataServer::sendTicket(const std::string& userId, Answer done)
+{
+    const bool onPlatform = friends().getYappoFriendList().isFriendData(userId);
+    askOfFriend(onPlatform ? "friend/{}/ticket/yappo/post" : "friend/{}/ticket/game/post", userId, done);
+}
 
 void UserDataServer::reuqestFriend(const std::string& userId, Answer done) { askOfFriend("friend/{}/invite/post", userId, done); }
 
@@ -60,12 +75,16 @@ void UserDataServer::cancelRequestFriend(const std::string& userId, Answer done)
 
 void UserDataServer::removeFriend(const std::string& userId, Answer done) { askOfFriend("friend/{}/delete", userId, done); }
 
+void UserDataServer::myRequestFriends(Answer done) { request("loadFriends", "friend/invite/me/get", {}, done); }
+
+void UserDataServer::inviteData(const std::string& userId, Answer done) { askOfFriend("friend/yappo/{}/invite/post", userId, done); }
+
 void UserDataServer::getAllMail(const std::vector<int64_t>& mailNumbers, Answer done)
 {
     request("loadFriends", "message/accept/post", {{"msgNo", mailNumbers}}, done);
 }
 
-void UserDataServer::miniGameRankReward(int bonusGameType, Callback<const Json&, bool> done)
+void UserDataServer::miniGameRankReward(int bonusGameType, Fetched done)
 {
     requestUnlessSignedOut(ServiceName::MINIGAME_RANKREWARD, path("rank/{}/reward/get", bonusGameType), {},
                            [done](const Reply& reply) { done(reply.response, reply.ok()); });
@@ -75,11 +94,12 @@ void UserDataServer::getKeycutReward(Answer done) { request("getKeycutReward", "
 
 void UserDataServer::loadCollectionData(Callback<bool> done)
 {
-    if (CollectionCharManager::getInstance().isServerLoaded()) return engine::answerLater(done, true);
-    requestUnlessSignedOut("loadCollectionData", {}, {}, [done](const Reply& reply) {
-        if (reply.ok()) CollectionCharManager::getInstance().setCollectionServerData(json::field(reply.response, "UserCharAllInfo"));
-        done(reply.ok());
-    });
+    loadAlbum<CollectionCharManager>("loadCollectionData", "UserCharAllInfo", done);
+}
+
+void UserDataServer::loadItemCollectionData(Callback<bool> done)
+{
+    loadAlbum<CollectionItemManager>("loadItemCollectionData", "UserItemAllInfo", done);
 }
 
 void UserDataServer::loadScrambleMatchingData(Callback<bool> done)
@@ -88,6 +108,11 @@ void UserDataServer::loadScrambleMatchingData(Callback<bool> done)
         if (reply.response.is_object()) readMatching(reply.response); // a refusal, too, may describe the lobby
         done(reply.ok());
     });
+}
+
+void UserDataServer::reloadMatchingData(int bonusGameType, bool reload, Answer done)
+{
+    request("matching", path("mini/{}/matching/get", bonusGameType), {{"reload", reload ? "y" : "n"}}, done);
 }
 
 void UserDataServer::previewEnemyData(int bonusGameType, Answer done)

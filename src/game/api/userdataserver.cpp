@@ -1,6 +1,6 @@
 // The session: the game login, and a guest's way to an account.
+#include "game/api/userdataserver.h"
 #include "game/api/loginnews.h"
-#include "game/api/request.h"
 #include "game/base/dialogs.h"
 #include "game/base/localmemory.h"
 #include "game/base/scenes.h"
@@ -8,6 +8,7 @@
 #include "game/guide/texts.h"
 #include "game/player/chapterrun.h"
 #include "game/player/newmarkmanager.h"
+#include "game/player/request.h"
 #include "game/progress/friendmanager.h"
 #include "game/progress/maildatamanager.h"
 #include "game/progress/rankingdatamanager.h"
@@ -62,6 +63,8 @@ void readLogin(const Json& response)
     records.bKeycutReward = json::number(response, "Reward_gameCollec") == 1;
     readAttendance(records.attendanceList, json::field(response, "attend_event"));
     readNews(response);
+    const Json& chosen = json::field(LocalRecord(LocalMemory::KEY_CHAPTER_LEVEL).load(), "chapterLevel");
+    if (!chosen.is_null()) records.userData.chapterLevel(json::integer(chosen)); // brings it within bounds
 }
 
 } // namespace
@@ -74,7 +77,7 @@ void UserDataServer::login(Outcome done)
     if (!pushToken.empty()) body["device_token"] = pushToken;
 
     request("login", {}, body, [this, done](const Reply& reply) {
-        if (!delivered(reply)) return done(false, reply);
+        if (!reply.ok() || !isRecord(json::field(reply.response, "UserInfo"))) return done(false, reply);
         readLogin(reply.response);
         loadRankRewardItem();
         friends().loadFriend({&player(), [done, reply] { done(true, reply); }});

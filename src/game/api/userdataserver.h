@@ -1,16 +1,15 @@
 #pragma once
 #include "game/api/playerreplies.h"
 #include "game/guide/chapterinfo.h"
-#include "game/server/reply.h"
+#include "game/progress/recordcalls.h"
 
 // The game API: one function a call. What a reply says is written into the records whatever becomes of the caller; `done` is only
-// the caller's own next step and is dropped with it. The loads that fill a record manager are that manager's own (game/progress).
+// the caller's own next step and is dropped with it.
 //
 // A `done` that is handed the reply hears every one, and stops without a word if it is `signedOut()`. One that is not handed the
 // reply does not hear those. None is called once the connection is lost: the game is about to end then.
-class UserDataServer : public Service<UserDataServer> {
+class UserDataServer : public Service<UserDataServer>, public RecordCalls {
 public:
-    using Answer = Callback<const Reply&>;
     using Outcome = Callback<bool /* ok */, const Reply&>;
 
     // The session
@@ -78,8 +77,9 @@ public:
 
     void startChapter(int chapterNo, bool isRecall, Answer done); // the caller keeps the game token
     void failChapter(const std::string& recallCode, Answer done);
-    // These two tell the player of a refusal themselves, and the caller once that dialog has closed.
+    // These three tell the player of a refusal themselves, and the caller once that dialog has closed.
     void continueChapter(Callback<bool> done);
+    void ivtGameClear(int chapterNo, Callback<bool> done);
     void clearChapter(const ChapterEnd&, Outcome done); // the cards and items won arrive after `done`
     Signal<int /* chapterNo */> recallEnded;            // its reminder is no longer wanted
     void getChapterQuest(int chapterNo, Answer done);
@@ -99,14 +99,18 @@ public:
     void rejectFriend(const std::string& userId, Answer done);
     void cancelRequestFriend(const std::string& userId, Answer done);
     void removeFriend(const std::string& userId, Answer done);
+    void myRequestFriends(Answer done);
+    void inviteData(const std::string& userId, Answer done); // somebody on the social platform, to the game
     void getAllMail(const std::vector<int64_t>& mailNumbers, Answer done);
-    void miniGameRankReward(int bonusGameType, Callback<const Json& /* response */, bool> done);
+    void miniGameRankReward(int bonusGameType, Fetched done);
     void getKeycutReward(Answer done);
 
     // The album and the battles
 
-    void loadCollectionData(Callback<bool> done);       // asks nothing while the album is up to date
-    void loadScrambleMatchingData(Callback<bool> done); // into `ScrambleMatchingData`
+    void loadCollectionData(Callback<bool> done);                         // asks nothing while the album is up to date
+    void loadItemCollectionData(Callback<bool> done);                     // likewise
+    void loadScrambleMatchingData(Callback<bool> done);                   // into `ScrambleMatchingData`
+    void reloadMatchingData(int bonusGameType, bool reload, Answer done); // `reload` asks for another opponent
     void previewEnemyData(int bonusGameType, Answer done);
     void saveSelectChars(int bonusGameType, const std::vector<PvpOrderEntry>& team, Answer done);
     void saveScrambleSelectChars(const std::vector<PvpOrderEntry>& defence, const std::vector<PvpOrderEntry>& attack, Answer done);

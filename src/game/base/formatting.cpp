@@ -6,7 +6,7 @@ using engine::toText;
 
 namespace {
 
-constexpr auto Whitespace = " \t\r\n\f";
+constexpr std::string_view Whitespace = " \t\r\n\f";
 
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
 std::string filled(const std::string& text, size_t width, char with)
@@ -40,6 +40,12 @@ std::string getRefinedNumStr(std::string text)
 {
     std::erase_if(text, std::not_fn(isDigit));
     return text;
+}
+
+double checkZero(double number)
+{
+    const std::string text = toText(number);
+    return engine::toNumber(text.substr(std::min(text.find_first_not_of('0'), text.size())));
 }
 
 double round(double number, int decimals)
@@ -96,6 +102,7 @@ std::string trim(std::string text)
     return text;
 }
 
+bool isWhitespace(char c) { return Whitespace.find(c) != Whitespace.npos; }
 std::string trimFront(const std::string& text) { return text.substr(std::min(text.find_first_not_of(Whitespace), text.size())); }
 std::string trimBack(const std::string& text) { return text.substr(0, text.find_last_not_of(Whitespace) + 1); }
 

@@ -13,6 +13,7 @@ double stripCharacter(std::string text, char); // the number that is left withou
 inline double stripComma(std::string text) { return stripCharacter(std::move(text), ','); }
 std::string getRefinedNumStr(std::string text); // its digits only
 inline double getRefinedNumber(std::string text) { return engine::toNumber(getRefinedNumStr(std::move(text))); }
+double checkZero(double);           // as it reads back without leading zeros
 double round(double, int decimals); // a half goes up
 double randomPos(double min, double max);
 } // namespace CNumberPlus
@@ -21,6 +22,7 @@ using CNumberPlus::insertComma, CNumberPlus::insertZero;
 namespace Numberic {
 std::vector<int> intToArray(int); // its digits, the least significant first
 int arrayToInt(const std::vector<int>& digits);
+inline int aa(int power) { return engine::toInt(std::pow(10, power)); }
 inline std::string digitNumber(int number, size_t width) { return CNumberPlus::zeroFilledStr(number, width); }
 inline double timePos(double a, double b, double c, double d, double t) { return (d - c) / (b - a) * (t - a) + c; } // a..b onto c..d
 double sumArray(const std::vector<double>&);
@@ -32,6 +34,7 @@ namespace StringUtil {
 std::string deleteLength(const std::string& text, size_t length);
 std::string addPlus(double);
 std::string trim(std::string); // without any of its blanks
+bool isWhitespace(char);
 std::string trimFront(const std::string&);
 std::string trimBack(const std::string&);
 inline std::string trimBoth(const std::string& text) { return trimFront(trimBack(text)); }

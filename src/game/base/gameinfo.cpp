@@ -42,12 +42,15 @@ GameInfo::GameInfo()
 void GameInfo::measureScreen()
 {
     const Rect view = engine::stage().viewport();
-    NATIVE_WIDTH = engine::stage().screenSize().x;
-    NATIVE_HEIGHT = engine::stage().screenSize().y;
+    const Point screen = engine::stage().screenSize();
+    NATIVE_WIDTH = SCREEN_WIDTH = int(screen.x);
+    NATIVE_HEIGHT = SCREEN_HEIGHT = int(screen.y);
     MOVIE_WIDTH = view.width;
     MOVIE_HEIGHT = view.height;
     START_POSITION_X = view.x;
     START_POSITION_Y = MOVIE_START_POSITION_Y = view.y;
+    VIDEO_RATE_WIDTH = view.width / screen.x;
+    VIDEO_RATE_HEIGHT = view.height / screen.y;
 }
 
 bool GameInfo::isIos() const { return maker().find("iOS") != std::string::npos; }

@@ -15,7 +15,9 @@ public:
     // The screen and the 16:9 area in it, in the screen's pixels. They follow the window.
     double NATIVE_WIDTH = 0, NATIVE_HEIGHT = 0;
     double MOVIE_WIDTH = 0, MOVIE_HEIGHT = 0, MOVIE_START_POSITION_Y = 0;
+    int SCREEN_WIDTH = GAME_WIDTH, SCREEN_HEIGHT = GAME_HEIGHT;
     double START_POSITION_X = 0, START_POSITION_Y = 0;
+    double VIDEO_RATE_WIDTH = 1, VIDEO_RATE_HEIGHT = 1; // the area's share of the screen
 
     std::string language; // "ko", "ja" or "en"
     bool isIos() const;
@@ -26,6 +28,9 @@ public:
     std::string GUIDE_VER; // seconds since 1970, from the version check
     std::optional<int> buildNumber() const;
     std::string getVersion() const; // as the settings show it; empty without a build number
+
+    std::string outputDirMain() const { return outputDir_.empty() ? "assets/" : "file://" + outputDir_; }
+    void outputDirMain(std::string folder) { outputDir_ = std::move(folder); }
 
     bool CONNECT_NETWORK = false, WIFI_STATE = false;
     Latch IS_BLOCK_HARDWARE_BACK;       // the back key is ignored while anybody holds it
@@ -58,6 +63,7 @@ private:
     void measureScreen();
     double midnight(int daysAhead) const;
 
+    std::string outputDir_;
     double serverTime_ = NAN, serverTimeSetAt_ = 0;
     bool isBgmSound_ = true, isEffectSound_ = true;
 };

@@ -19,6 +19,8 @@ Settings::Settings()
     helpSite = server + "help";
     read(cdn, "cdn", "MORVANE_CDN");
     read(storePage, "storePage", "MORVANE_STORE_PAGE");
+    downloadPage = storePage;
+    read(downloadPage, "downloadPage", "MORVANE_DOWNLOAD_PAGE");
     read(helpSite, "helpSite", "MORVANE_HELP_SITE");
     read(accessToken, "accessToken", "MORVANE_ACCESS_TOKEN");
     read(pushSenderId, "pushSenderId", "MORVANE_PUSH_SENDER");

@@ -12,6 +12,7 @@ struct Settings : Service<Settings> {
     std::string cdn;
     // Pages that the browser opens; below `server` unless set. MORVANE_STORE_PAGE, MORVANE_HELP_SITE
     std::string storePage, helpSite;
+    std::string downloadPage; // where a desktop gets its update; the store page unless set. MORVANE_DOWNLOAD_PAGE
 
     std::string accessToken = "lamplite"; // names this application at the game login. MORVANE_ACCESS_TOKEN
     std::string pushSenderId = "0";       // MORVANE_PUSH_SENDER

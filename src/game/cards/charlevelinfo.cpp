@@ -32,22 +32,26 @@ CharLevelInfo::CharLevelInfo(Card card, Layout layout) : card_(std::move(card))
     createSelectPanel();
     fullLevel_ = at(plan.fullLevel, image("menu_icon_scramble"));
 
-    if (card_) card_->char_levelup.on(this, &CharLevelInfo::show);
-    show();
+    if (card_) {
+        card_->char_levelup.on(this, &CharLevelInfo::followCard);
+        followCard();
+    } else {
+        setLevel(CharData::MAX_LEVEL, 100);
+    }
 }
 
-void CharLevelInfo::show()
+void CharLevelInfo::followCard() { setLevel(card_->level(), percentOfLevel(*card_)); }
+
+void CharLevelInfo::setLevel(int level, int percent)
 {
-    level_->text(insertZero(atTop() ? CharData::MAX_LEVEL : card_->level()));
-    gauge_->value(atTop() ? 100 : percentOfLevel(*card_));
-    if (atTop())
+    const bool atTop = level >= CharData::MAX_LEVEL;
+    level_->text(insertZero(atTop ? CharData::MAX_LEVEL : level));
+    gauge_->value(atTop ? 100 : percent);
+    if (card_) tooltip_ = concat(atTop ? card_->totalExp() : card_->experience(), "/", card_->totalExp());
+    if (atTop)
         add(fullLevel_);
     else
         fullLevel_->detach();
 }
 
-void CharLevelInfo::complete()
-{
-    const std::string experience = card_ ? concat(atTop() ? card_->totalExp() : card_->experience(), "/", card_->totalExp()) : "";
-    describe(experience, {TooltipX, contentBounds().height}, "bottom");
-}
+void CharLevelInfo::complete() { describe(tooltip_, {TooltipX, contentBounds().height}, "bottom"); }

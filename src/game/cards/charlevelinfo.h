@@ -10,13 +10,15 @@ public:
     enum Layout { Wide, Narrow };
     CharLevelInfo(Card, Layout);
 
+    void setLevel(int level, int percent); // at the top level the gauge is full, and crowned with an icon
+
 private:
-    void show();
+    void followCard();
     void complete() override;
-    bool atTop() const { return !card_ || card_->isMaxLevel(); }
 
     const Card card_;
     Ref<Text> level_;
     Ref<engine::ProgressBar> gauge_;
     Ref<Image> fullLevel_;
+    std::string tooltip_;
 };

@@ -3,6 +3,7 @@
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
 #include "game/base/gameinfo.h"
+#include "game/base/settings.h"
 #include "game/downloads/chapterdownload.h"
 #include "game/downloads/startupdownload.h"
 #include "game/guide/texts.h"
@@ -25,7 +26,8 @@ void askToUpdate(int newestBuild)
 
     const auto question = popups().getPopup<AskNextStepPopup>();
     question->setData(embedText(0));
-    question->setFunction({question.get(), [] { engine::Device::getInstance().openBrowser(transport().APK_URL); }});
+    const std::string page = getOS() == "pc" ? Settings::getInstance().downloadPage : transport().APK_URL;
+    question->setFunction({question.get(), [page] { engine::Device::getInstance().openBrowser(page); }});
     question->closed.on(&popups(), [] { engine::exitGame(); });
 }
 
@@ -79,14 +81,15 @@ void FileDownloader::versionChecked(const Reply& reply)
         logWarning("FileDownloader", "the version check brought no list of files, code ", reply.code());
         return transport().networkError();
     }
-    takeAssetList(readAssetList(assetsData, concat(transport().CDN_URL, gameInfo().ASSET_VER, "/")));
+    assetList_ = readAssetList(assetsData, concat(transport().CDN_URL, gameInfo().ASSET_VER, "/"));
+    takeAssetList();
 }
 
-void FileDownloader::takeAssetList(const AssetList& list)
+void FileDownloader::takeAssetList()
 {
-    if (list.empty()) return finishStartUp();
+    if (assetList_.empty()) return finishStartUp();
 
-    for (const AssetListEntry& file : list) {
+    for (const AssetListEntry& file : assetList_) {
         if (file.fileName == GuideFile) {
             gameInfo().GUIDE_VER = file.fileVer;
             transport().setServerGuidDataMd5(file.checkSum);
@@ -96,7 +99,7 @@ void FileDownloader::takeAssetList(const AssetList& list)
         episodeFileMap_[file.fileChapterCode.substr(0, 1)].push_back(file);
     }
 
-    startUp_ = make<StartUpDownload>(list, band_);
+    startUp_ = make<StartUpDownload>(assetList_, band_);
     startUp_->progress.on(this, [this](double percentage) { downloading.emit(percentage); });
     startUp_->completed.on(this, [this] {
         download_completed.emit();
@@ -114,6 +117,11 @@ void FileDownloader::finishStartUp()
 AssetList FileDownloader::getChapterFileCodes(const std::string& code) const { return filesOf(chapterFileMap_, code); }
 
 AssetList FileDownloader::getepisodeFileCodes(const std::string& code) const { return filesOf(episodeFileMap_, code); }
+
+bool FileDownloader::checkHasAnotherChapter(const std::string& saveFileName) const
+{
+    return std::ranges::count(assetList_, saveFileName, &AssetListEntry::saveFileName) > 1;
+}
 
 bool FileDownloader::justCheckChapterFileDownload() const { return lacksAny(getChapterFileCodes(chosenChapter())); }
 
@@ -148,6 +156,17 @@ void FileDownloader::startChpaterFileDownloadFromFileCode(const std::string& cod
 void FileDownloader::startepisodeFileDownload(Callback<double> update, Callback<> done, int startPer, int endPer)
 {
     startDownload(getepisodeFileCodes(episodeCode), done, startPer, endPer, update);
+}
+
+void FileDownloader::startChapterFileDownloadFromPart(Callback<> done, int epNum, int chapterStartNum, int chapterEndNum, int startPer,
+                                                      int endPer, Callback<double> update)
+{
+    AssetList files = getepisodeFileCodes({char('A' + epNum - 1)});
+    std::erase_if(files, [=](const AssetListEntry& file) {
+        const int chapter = engine::toInt(file.fileChapterCode.substr(1, 2));
+        return chapter < chapterStartNum || chapter > chapterEndNum;
+    });
+    startDownload(std::move(files), done, startPer, endPer, update);
 }
 
 void FileDownloader::startDownload(AssetList files, Callback<> done, int startPer, int endPer, Callback<double> update)

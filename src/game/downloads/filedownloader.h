@@ -36,26 +36,32 @@ public:
     void startChapterFileDownload(Callback<> done, int startPer, int endPer, Callback<double> update = {});
     void startChpaterFileDownloadFromFileCode(const std::string& code, Callback<> done, int startPer, int endPer);
     void startepisodeFileDownload(Callback<double> update, Callback<> done, int startPer, int endPer);
+    // The main chapters `chapterStartNum` to `chapterEndNum` of the part `epNum`, with their side stories; all count from 1.
+    void startChapterFileDownloadFromPart(Callback<> done, int epNum, int chapterStartNum, int chapterEndNum, int startPer, int endPer,
+                                          Callback<double> update = {});
     void cancelDownload();
     void deleteepisodeFileDownload() const;
 
     // The files of a chapter ("A01A00") and of a part ("A").
     AssetList getChapterFileCodes(const std::string& code) const;
     AssetList getepisodeFileCodes(const std::string& code) const;
+    bool checkHasAnotherChapter(const std::string& saveFileName) const; // whether the server lists that file more than once
 
     // What the progress dialog is to download; whoever opens it sets them first.
     enum DownType { Part, Chapter } downType = Part;
     std::string episodeCode, episodeTitle;
+    int episodeNum = 0; // 1 for the part "A"
 
 private:
     void versionChecked(const Reply&);
-    void takeAssetList(const AssetList&);
+    void takeAssetList();
     void finishStartUp();
     void startDownload(AssetList, Callback<> done, int startPer, int endPer, Callback<double> update = {});
 
     Callback<> callback_;
     Ref<DownloadProgress> band_;
     Ref<StartUpDownload> startUp_;
+    AssetList assetList_;
     std::map<std::string, AssetList> chapterFileMap_, episodeFileMap_;
     Ref<ChapterDownload> download_;
 };

@@ -56,6 +56,7 @@ void PartDownloadSlot::choosePart() const
 {
     downloader().downType = FileDownloader::Part;
     downloader().episodeCode = char('A' + part_);
+    downloader().episodeNum = part_ + 1;
     downloader().episodeTitle = concat(menuText(307, part_ + 1), " ", menuText(FirstTitle + part_));
 }
 

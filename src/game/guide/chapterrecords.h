@@ -30,6 +30,7 @@ struct ScriptModel {
 struct ScriptWorker {
     // These read the sheet that `GuideManager::loadChapterData` has loaded for the chapter.
     static ScriptModel getScript(const std::string& code, const std::string& chapterCode);
+    static constexpr auto getChapterScript = getScript;
     static std::vector<std::string> getChapterChars(const std::string& chapterCode);
 
     static std::vector<std::string> getChars(const std::string& chapter); // the speakers of "A01" in the sheet "Script"

@@ -9,8 +9,8 @@ using Keying = GuideSheet::Keying;
 namespace {
 
 // A language file holds these in full. Its other sheets only translate some columns of the sheet with the same name.
-constexpr std::string_view WHOLE_SHEETS[] = {"MenuScript", "ErrorScript", "ButtonScript", "PopupScript", "Tutorial"};
-constexpr const char* GAME_FILES[] = {"games/ivtGames.zkd", "games/pvpGuide.zkd", "games/monster.zkd", "games/miniGames.zkd"};
+constexpr std::string_view WholeSheets[] = {"MenuScript", "ErrorScript", "ButtonScript", "PopupScript", "Tutorial"};
+constexpr const char* GameFiles[] = {"games/ivtGames.zkd", "games/pvpGuide.zkd", "games/monster.zkd", "games/miniGames.zkd"};
 
 GuideSheet readSheet(FieldReader& in, Keying keying)
 {
@@ -31,7 +31,7 @@ GuideSheet readSheet(FieldReader& in, Keying keying)
 
 void applyLanguage(GuideMap& sheets, GuideSheet translation)
 {
-    const bool whole = std::ranges::count(WHOLE_SHEETS, translation.name());
+    const bool whole = std::ranges::count(WholeSheets, translation.name());
     GuideSheet* known = sheets.find(translation.name());
     if (known && whole)
         known->merge(translation);
@@ -83,6 +83,6 @@ GuideTables readGuideTables(const std::filesystem::path& folder, const std::stri
     if (translations)
         for (GuideSheet& sheet : *translations) applyLanguage(*tables.sheets, std::move(sheet));
 
-    for (const char* name : GAME_FILES) tables.add(folder / name);
+    for (const char* name : GameFiles) tables.add(folder / name);
     return tables;
 }

@@ -10,7 +10,7 @@ namespace {
 constexpr struct {
     ScriptTable table;
     int id, embedded;
-} EARLY_TEXTS[] = {
+} EarlyTexts[] = {
     {MenuScript, 80, 5},   {MenuScript, 81, 6},    {MenuScript, 85, 7},    {MenuScript, 87, 8},    {ErrorScript, 24, 9},
     {ButtonScript, 8, 10}, {ButtonScript, 16, 11}, {ButtonScript, 32, 12}, {ButtonScript, 33, 13},
 };
@@ -46,7 +46,7 @@ void MenuScriptManager::loadEmbedScripts()
 {
     fill(EmbedScript, packagedSheet("Embed_"));
     fill(LoadingScript, packagedSheet("Loading_"));
-    for (const auto [table, id, embedded] : EARLY_TEXTS) set(table, id, getEmbedScript(embedded));
+    for (const auto [table, id, embedded] : EarlyTexts) set(table, id, getEmbedScript(embedded));
     set(PopupScript, 12,
         concat(getEmbedScript(14), "<BR>", getEmbedScript(15), "<FONT SIZE='7'><BR><BR></FONT><FONT SIZE='25' COLOR='#718486'>",
                getEmbedScript(16), "<BR>", getEmbedScript(17), "</FONT>"));

@@ -2,7 +2,11 @@
 #include "game/guide/chapterrecords.h"
 #include "game/guide/guidemanager.h"
 
-static IvtGameModel game(GuideRow r, int mentColumn = 5) { return {r.integer(1), r.text(2), r.integer(3), r.text(mentColumn)}; }
+namespace {
+
+IvtGameModel game(GuideRow r, int mentColumn = 5) { return {r.integer(1), r.text(2), r.integer(3), r.text(mentColumn)}; }
+
+} // namespace
 
 ContinueModel ContinueWorker::getContinue(int code)
 {

@@ -6,7 +6,9 @@
 #include "game/base/scenes.h"
 #include "game/guide/texts.h"
 #include "game/menu/menupagecontroller.h"
+#include "game/menu/menuquestions.h"
 #include "game/server/tsmanager.h"
+#include "game/title/userinforecord.h"
 #include "game/ui/askpopupwrapper.h"
 #include "game/ui/popupmanager.h"
 
@@ -24,8 +26,7 @@ void confirm(int text, void (*action)())
 
 void withdrawn(const Reply& reply)
 {
-    if (reply.signedOut()) return;
-    if (!reply.ok()) return api().notiErrorCode(reply.code());
+    if (!reply.ok()) return notiRefusal(reply);
     transport().facebookLogout(); // first, as it writes into the stored login
     LocalRecord(LocalMemory::KEY_USER_INFO).reset();
     LocalRecord(LocalMemory::KEY_USER_DATA).reset();
@@ -34,15 +35,20 @@ void withdrawn(const Reply& reply)
 
 void reviewed(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     if (reply.ok())
         dialogs().gift({menuText(43), menuText(46), RewardInfo::CUBIC, ReviewReward});
     else if (reply.code() == AlreadyReviewed)
-        dialogs().notice(menuText(45), {});
+        notiPopup(menuText(45));
     else
-        return api().notiErrorCode(reply.code());
+        return notiRefusal(reply);
     player().bWriteReview = false;
     setUserData(json::field(reply.response, "UserInfo"));
+}
+
+void review()
+{
+    api().viewReview({&player(), reviewed});
+    engine::Device::getInstance().openBrowser(transport().APK_URL);
 }
 
 } // namespace
@@ -69,17 +75,10 @@ void copyClipborade()
 {
     popups().removeCurrentPopup();
     engine::Device::getInstance().clipboard(player().yappoId());
-    dialogs().notice(menuText(49), {});
+    notiPopup(menuText(49));
 }
 
 void askForReview()
 {
-    if (!std::exchange(player().bViewReivew, false)) return;
-    AskNextStepTitlePopup* question = popups().getPopup<AskNextStepTitlePopup>().get();
-    question->setData(menuText(43), menuText(44));
-    question->button_click.on(question, [question] {
-        question->close();
-        api().viewReview({&player(), reviewed});
-        engine::Device::getInstance().openBrowser(transport().APK_URL);
-    });
+    if (std::exchange(player().bViewReivew, false)) askTitlePopup(menuText(43), menuText(44), {&player(), review});
 }

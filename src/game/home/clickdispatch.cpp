@@ -30,8 +30,6 @@ constexpr int BonusModeLevel = 2, TicketMotionLevel = 3;
 constexpr int ChapterRewardSlots = 2; // the cards that a chapter may bring
 constexpr size_t FullTeam = 3;
 
-void notice(const std::string& text) { dialogs().notice(text, {}); }
-
 bool mainCharIsAway() { return player().equipCharData && player().equipCharData->bRecall; }
 
 // Whether there is room for what a game may bring, and tickets for it. If not, the player is asked to see to that.
@@ -58,9 +56,10 @@ void openInPlaceOfPopup(int page, const Click&)
 
 void openAlbum(int page, const Click&)
 {
-    api().loadCollectionData({menu().visit(), [page](bool loaded) {
-                                  if (loaded) menu().changeMenuPage(page);
-                              }});
+    const auto answered = [page](bool loaded) {
+        if (loaded) menu().changeMenuPage(page);
+    };
+    api().loadCollectionData({menu().visit(), answered});
 }
 
 void openCamera(int page, const Click&)
@@ -91,13 +90,13 @@ void openCharUpgrade(int page, const Click& click)
 
 void openCharEvolve(int page, const Click& click)
 {
-    if (!click.charData->isAbleEvolve()) return notice(menuText(click.charData->isMaxGrade() ? 53 : 54));
+    if (!click.charData->isAbleEvolve()) return notiPopup(menuText(click.charData->isMaxGrade() ? 53 : 54));
     openWorkshop(page, {.charData = click.charData});
 }
 
 void openItemUpgrade(int page, const Click& click)
 {
-    if (!click.itemInvenData->isAbleEnchant()) return notice(menuText(364, concat("+", ItemInvenData::MAX_ENCHANT)));
+    if (!click.itemInvenData->isAbleEnchant()) return notiPopup(menuText(364, concat("+", ItemInvenData::MAX_ENCHANT)));
     openWorkshop(page, {.selectItemInvenData = click.itemInvenData});
 }
 
@@ -173,7 +172,7 @@ void startZovuvErad()
 {
     const size_t attackers = ScrambleMatchingData::getInstance().myData.attackData.size();
     if (attackers == 0)
-        notice(menuText(285));
+        notiPopup(menuText(285));
     else if (attackers < FullTeam)
         askPopupNormal(menuText(286), {menu().visit(), startMiniGame});
     else
@@ -321,7 +320,7 @@ void onButtonController(Click click)
 
 void selectChar(const Card& card)
 {
-    if (card->bRecall) return notice(menuText(48));
+    if (card->bRecall) return notiPopup(menuText(48));
     player().selectCharData = card;
     effectSound("Sound_25");
     menu().openMenuPage(Page::CHARACTERINFO, {.charData = card});

@@ -16,4 +16,6 @@ public:
     void layOut(const PageLayout&) override;
     void setStatusPanelMode(int mode) override { topBar->setStatusPanelMode(mode); }
     Container& getTopUi() override { return *topBar; }
+    void tutorialUiControll(std::string_view code) override;
+    void removeTutorialUi() override;
 };

@@ -40,30 +40,31 @@ void MainScene::init()
 
 void MainScene::start(const SceneChangeParams& params)
 {
-    const int first = menu().factory.offers(params.menuPage) ? params.menuPage : USER_INFO;
-    for (const int passed : wayTo(first)) menu().unshiftMenuPageStack(passed);
-    const auto page = menu().changeMenuPage(first);
-    lastFrame_ = engine::now();
-
-    if (first == USER_INFO) welcome();
-    if (first == STORYMAP_PAGE) askForReview();
-    if (page && params.menuPageData) page->setData(params.menuPageData);
+    startMenuPage(menu().factory.offers(params.menuPage) ? params.menuPage : USER_INFO);
+    if (const auto page = menu().currentMenuPage(); page && params.menuPageData) page->setData(params.menuPageData);
 }
 
-// The home page's tutorial comes first, then the notices of this login, then whatever other news there is.
-void MainScene::welcome()
+void MainScene::startMenuPage(int page)
 {
-    const Callback<> showNews{this, [] {
-                                  if (handlers().knows(HandlerType::MENU_START_POPUP)) handlers().run(HandlerType::MENU_START_POPUP);
-                              }};
-    const Callback<> showNotices{this, [this, showNews] {
-                                     notices().restartNoti();
-                                     notices().show(*this, showNews);
-                                 }};
-    if (menu().systemShow)
-        menu().systemShow(pageLayout(USER_INFO).helpTutorial, showNotices, false);
-    else
-        showNotices();
+    for (const int passed : wayTo(page)) menu().unshiftMenuPageStack(passed);
+    menu().changeMenuPage(page);
+    lastFrame_ = engine::now();
+
+    if (page == STORYMAP_PAGE) askForReview();
+    if (page != USER_INFO) return;
+    // The home page's tutorial comes first, then the notices of this login, then whatever other news there is.
+    menu().systemShow ? menu().systemShow(pageLayout(page).helpTutorial, {this, &MainScene::showNotices}, false) : showNotices();
+}
+
+void MainScene::showNotices()
+{
+    notices().restartNoti();
+    notices().show(*this, {this, &MainScene::showNews});
+}
+
+void MainScene::showNews()
+{
+    if (handlers().knows(HandlerType::MENU_START_POPUP)) handlers().run(HandlerType::MENU_START_POPUP);
 }
 
 void MainScene::advance()

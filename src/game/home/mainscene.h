@@ -15,7 +15,9 @@ public:
     void remove() override;
 
 private:
-    void welcome();
+    void startMenuPage(int page);
+    void showNotices();
+    void showNews();
     void advance();
     void describe(const MenuDescriptionRequest&);
 

@@ -63,6 +63,7 @@ void MenuTopUI::layOut(const PageLayout& layout)
         placeHelpAfterTitle();
     } else
         at(home ? HelpAtHome : HelpInCamera, help_);
+    setStatusPanelMode(layout.statusPanelMode);
 }
 
 void MenuTopUI::setStatusPanelMode(int mode)

@@ -5,7 +5,8 @@
 // A page of the main menu, made anew for each visit. It ends with `remove`; what must survive the visit goes into its record.
 class BaseMenuPage : public Container {
 public:
-    Signal<> complete; // shortly after it has begun to fade in; and when it has faded out
+    int menuPageId = 0; // of `MenuPageInfo`, set before `init`: one class may serve several
+    Signal<> complete;  // shortly after it has begun to fade in; and when it has faded out
 
     virtual void init() { } // it stands in its frame and builds what it shows
     // After `init`, if there is a record or the player has come back. An override calls this one too.

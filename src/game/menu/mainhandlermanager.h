@@ -7,7 +7,7 @@
 struct HandlerRequest {
     ButtonClickData click{};       // the cards, items, friend, mail, index and price
     int shopTab = 0;               // of `ShopType`
-    bool withTicketMotion = false; // the tickets are seen to be spent before the chapter starts
+    bool withTicketMotion = false; // `menu().useTicketMotion` is to show the tickets being spent
     Callback<> backKeyPress{};     // leaves the page after the action; does nothing once the menu has ended
 };
 

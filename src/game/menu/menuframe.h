@@ -12,4 +12,8 @@ public:
     virtual void layOut(const PageLayout&) = 0;
     virtual void setStatusPanelMode(int mode) = 0;
     virtual Container& getTopUi() = 0; // where a page may hang counters of its own
+
+    // Leaves only those controls of the bars to be touched that the tutorial of this code leads to; and gives all of them back.
+    virtual void tutorialUiControll(std::string_view code) = 0;
+    virtual void removeTutorialUi() = 0;
 };

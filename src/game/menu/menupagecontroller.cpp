@@ -1,5 +1,6 @@
 #include "game/menu/menupagecontroller.h"
 #include "game/base/gameinfo.h"
+#include "game/cards/useticketmotion.h"
 #include "game/player/collections.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/gamesound.h"
@@ -14,6 +15,7 @@ constexpr int InfoTab = 3; // of the settings
 
 bool isAlbumEntry(int id) { return id == COLLECTIONINFO_SCENE || id == COLLECTIONINFO_ITEM_SCENE; }
 bool isOpenedFromSettings(int id) { return id == MAKING_PEOPLE || id == INTRO_REPLAY; }
+bool keepsItsRecord(int id) { return id != USER_INFO && id != USER_MANAGER && id != SELECT_MINIGAME && id != CAMERA_VIEW; }
 
 void forgetChoices(int entering)
 {
@@ -29,6 +31,13 @@ bool MenuPageFactory::offers(int id) const
 {
     if (!knows(id)) logWarning("MenuPageFactory", "there is no page ", id);
     return knows(id);
+}
+
+Ref<BaseMenuPage> MenuPageFactory::createMenuPage(int id) const
+{
+    const auto page = makers_.at(id)();
+    page->menuPageId = id;
+    return page;
 }
 
 void MenuPageController::init(Ref<MenuFrame> frame) { frame_ = std::move(frame); }
@@ -51,7 +60,7 @@ Ref<BaseMenuPage> MenuPageController::changeMenuPage(int id, Ref<MenuPageData> l
 {
     if (!frame_ || !factory.offers(id)) return nullptr;
     if (!needsBuilding(id)) return page_;
-    if (page_) rememberPage(id, leaving ? std::move(leaving) : page_->getData());
+    if (page_) rememberPage(id, std::move(leaving));
     return enterPage(id);
 }
 
@@ -70,7 +79,10 @@ void MenuPageController::backMenuPage()
     if (stack_.empty() || gameInfo().IS_BLOCK_HARDWARE_BACK.held()) return;
     const LeftPage last = stack_.back();
     stack_.pop_back();
-    if (const auto page = needsBuilding(last.id) ? enterPage(last.id) : page_) page->setData(last.data);
+    const auto page = needsBuilding(last.id) ? enterPage(last.id) : page_;
+    if (!page) return;
+    previousId_ = NONE;
+    page->setData(last.data);
 }
 
 void MenuPageController::unshiftMenuPageStack(int id, Ref<MenuPageData> data)
@@ -91,22 +103,38 @@ void MenuPageController::setTopUiMode(int mode)
     if (frame_) frame_->setStatusPanelMode(mode);
 }
 
+void MenuPageController::tutorialUiControll(std::string_view code)
+{
+    if (frame_) frame_->tutorialUiControll(code);
+}
+
+void MenuPageController::removeTutorialUi()
+{
+    if (frame_) frame_->removeTutorialUi();
+}
+
+void MenuPageController::useTicketMotion(int tickets, Callback<> done, bool autoTicket)
+{
+    if (frame_) frame_->add(make<UseTicketMotion>(tickets, std::move(done), autoTicket));
+}
+
 // The way back skips an album's single entries, and the page at its very end starts afresh.
 void MenuPageController::rememberPage(int nextId, Ref<MenuPageData> data)
 {
     if (isAlbumEntry(currentId_)) return;
+    if (!data && keepsItsRecord(currentId_)) data = page_->getData();
     if (stack_.empty())
         unshiftMenuPageStack(currentId_);
     else if (nextId != currentId_)
         unshiftMenuPageStack(currentId_, std::move(data));
 }
 
-void MenuPageController::leavePage()
+void MenuPageController::removeMenuPage()
 {
-    if (currentId_ == SCRANBLE_TEAMSETTING && player().bonusType == BonusGameInfo::BG_SCRAMBLE)
-        saveScrambleTeams({&visit_, [this](bool saved) {
-                               if (!saved) backMenuPage();
-                           }});
+    const auto answered = [this](bool saved) {
+        if (!saved) backMenuPage();
+    };
+    if (currentId_ == SCRANBLE_TEAMSETTING && player().bonusType == BonusGameInfo::BG_SCRAMBLE) saveScrambleTeams({&visit_, answered});
     discard(page_);
 }
 
@@ -114,8 +142,8 @@ void MenuPageController::leavePage()
 Ref<BaseMenuPage> MenuPageController::enterPage(int id)
 {
     logDebug("MenuPageController", "menuPageInfo : ", id);
-    leavePage();
-    const int previous = std::exchange(currentId_, id);
+    removeMenuPage();
+    const int previous = previousId_ = std::exchange(currentId_, id);
     forgetChoices(id);
 
     const PageLayout& layout = pageLayout(id);

@@ -13,7 +13,7 @@ public:
     }
     bool knows(int id) const { return makers_.contains(id); }
     bool offers(int id) const; // as `knows`, with a line in the log if not
-    Ref<BaseMenuPage> createMenuPage(int id) const { return makers_.at(id)(); }
+    Ref<BaseMenuPage> createMenuPage(int id) const;
 
 private:
     std::map<int, std::function<Ref<BaseMenuPage>()>> makers_;
@@ -47,9 +47,16 @@ public:
     std::vector<Ref<MenuPageData>> getMenuPageDataList() const; // the records on the way back, the next first
 
     int currentMenuPageId() const { return currentId_; }
+    int preMenuPageId() const { return previousId_; } // the page that was left for it; `NONE` after a step back
     const Ref<BaseMenuPage>& currentMenuPage() const { return page_; }
+    Ref<BaseMenuPage> getMenuPage(int id) const { return id == currentId_ ? page_ : nullptr; } // only the one that is shown exists
+
+    // These go to the frame, and do nothing outside the menu.
     Container* getTopUi() const { return frame_ ? &frame_->getTopUi() : nullptr; }
     void setTopUiMode(int mode);
+    void tutorialUiControll(std::string_view code);
+    void removeTutorialUi();
+    void useTicketMotion(int tickets, Callback<> done, bool autoTicket = false); // a `UseTicketMotion` above the page and the bars
 
 private:
     struct LeftPage {
@@ -58,13 +65,13 @@ private:
     };
     bool needsBuilding(int id) const { return id != currentId_ || id == MenuPageInfo::STORYMAP_PAGE; }
     void rememberPage(int nextId, Ref<MenuPageData>);
-    void leavePage();
+    void removeMenuPage();
     Ref<BaseMenuPage> enterPage(int id);
 
     Owner visit_;
     Ref<MenuFrame> frame_;
     Ref<BaseMenuPage> page_;
-    int currentId_ = MenuPageInfo::NONE;
+    int currentId_ = MenuPageInfo::NONE, previousId_ = MenuPageInfo::NONE;
     std::vector<LeftPage> stack_; // the way back leads to the last
 };
 

@@ -1,7 +1,9 @@
 #include "game/menu/menupagedata.h"
 #include "game/ui/popupmanager.h"
 
-void openPopup(const PopupData& data)
+Ref<BaseGpuPopup> openPopup(const PopupData& data)
 {
-    if (const auto popup = popups().getPopup(data.popupType)) popup->setPopupData(data);
+    const auto popup = popups().getPopup(data.popupType);
+    if (popup) popup->setPopupData(data);
+    return popup;
 }

@@ -2,14 +2,17 @@
 #include "game/base/events.h"
 #include <optional>
 
-// A popup that opens with a page, and what it is to show. It reads this in its `setPopupData`.
+class BaseGpuPopup;
+
+// A popup that opens with a page, or for a room that cannot see its class, and what it is to show. It reads this in its `setPopupData`.
 struct PopupData {
     std::string popupType;
     Ref<const ChapterInfoModel> chapterInfoModel{};
     int tab = 0;
+    bool withMovieTab = true; // of the settings; a pause menu opens them without
 };
 
-void openPopup(const PopupData&);
+Ref<BaseGpuPopup> openPopup(const PopupData&); // none for a type that no room has added
 
 // What a page is about. One record is shared by the page, which writes into it, and by the back stack, which hands it to the page
 // again when the player returns. A card in it may have been sold or used up since.

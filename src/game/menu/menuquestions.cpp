@@ -4,6 +4,7 @@
 #include "game/player/buffdata.h"
 #include "game/player/playerdatamanager.h"
 #include "game/ui/askpopupwrapper.h"
+#include "game/ui/popupmanager.h"
 
 namespace {
 
@@ -18,6 +19,18 @@ void offerCharacters(const std::string& text)
 }
 
 } // namespace
+
+void notiPopup(const std::string& text) { popups().getPopup<NotiPopup>()->setData(text); }
+
+void askTitlePopup(const std::string& title, const std::string& text, Callback<> complete)
+{
+    AskNextStepTitlePopup* const question = popups().getPopup<AskNextStepTitlePopup>().get();
+    question->setData(title, text);
+    question->button_click.on(question, [question, complete] {
+        complete();
+        question->close();
+    });
+}
 
 void cubicShortagePopup(const std::string& text) { offerShop(text, ShopType::CUBIC_SHOP); }
 

@@ -1,6 +1,10 @@
 #pragma once
 #include "game/player/chardata.h"
 
+void notiPopup(const std::string& text);
+// A longer question with a title. OK runs `complete` and closes it.
+void askTitlePopup(const std::string& title, const std::string& text, Callback<> complete);
+
 // What the menu asks when something is short. A yes leads to where it can be mended; a no leaves the player where they are.
 void cubicShortagePopup(const std::string& text);
 void goldShortagePopup();

@@ -20,3 +20,9 @@ Ref<const BuffData> BuffDataManager::getBuffDataToCode(int code) const
     const auto buff = find(code);
     return buff && buff->activeAt(gameInfo().getGameServerTime()) ? buff : nullptr;
 }
+
+bool BuffDataManager::checkBuffTime(double startTime, double endTime)
+{
+    const double now = gameInfo().getGameServerTime();
+    return startTime <= now && now <= endTime;
+}

@@ -23,6 +23,7 @@ public:
     // The buff while it is active by the server's clock, else none.
     Ref<const BuffData> getBuffDataToCode(int code) const;
     bool isBuffData(int code) const { return getBuffDataToCode(code) != nullptr; }
+    static bool checkBuffTime(double startTime, double endTime); // whether that clock is between them, or at either
 
     // All of them, active or not.
     int getBuffCount() const { return int(records().size()); }

@@ -45,9 +45,10 @@ struct CharData : Possession {
     // One stat, by its `StatInfo` number; 0 for any other number.
     int getStat(int stat) const { return statData[stat]; }                             // the card's own
     int getBonusStat(int stat) const { return itemEquipData.getItemBonusValue(stat); } // of what it wears
-    int getTotalStat(int stat) const { return StatData::capped(total(stat)); }         // both, at most `MAX_STATUS`
+    int getTotalStat(int stat) const { return setMaxStat(stat, total(stat)); }         // both, at most `MAX_STATUS`
     int getStatExcludeIndex(int stat, int slot) const;                                 // both, were that slot empty
     int getTotalChapterStat(int stat) const; // both, with the bonus that the running chapter gives its type
+    static int setMaxStat(int stat, int value) { return StatData::isStat(stat) ? StatData::capped(value) : value; }
 
     // Its own stats and those of what it wears, without an upper limit.
     StatTotals totals() const { return {getTotalStatAction(), getTotalStatPointer(), getTotalStatSense(), getTotalStatConversation()}; }

@@ -14,6 +14,7 @@ public:
     void removeItemToIndex(int index) { discard(first(&ItemInvenData::index, index)); }
     void removeItemToItemNo(const std::string& itemNo) { discard(getItemInvenDataItemNo(itemNo)); }
     void removeItemToInvenList(List items);
+    void reset() { list_.clear(); } // lets go of all, without marking them
 
     Item getItemInvenDataItemNo(const std::string& itemNo) const { return first(&ItemInvenData::itemNo, itemNo); }
     const List& getItemInvenDataList() const { return list_; }

@@ -57,11 +57,30 @@ Chapter ChapterInfoManager::getChapterInfoModelToLevel(std::string_view chapter,
     return find([&](auto& row) { return row.chapter == chapter && row.subChapter == subChapter && row.chapterLevel == level; });
 }
 
+Chapter ChapterInfoManager::getChapterInfoModelByLevel(int idx, int level) const
+{
+    const Chapter story = find([idx](auto& row) { return row.idx == idx; });
+    return story ? getChapterInfoModelToLevel(story->chapter, story->subChapter, level) : nullptr;
+}
+
 std::vector<Chapter> ChapterInfoManager::getChapterInfoModelsByPart(int partNum) const
 {
     auto part = chapters_;
     std::erase_if(part, [partNum](auto& row) { return row->getPartNum() != partNum; });
     return part;
+}
+
+std::vector<Chapter> ChapterInfoManager::getChapterInfoModelListByLevel(int partNum, int level) const
+{
+    auto part = getChapterInfoModelsByPart(partNum);
+    std::erase_if(part, [level](auto& row) { return row->chapterLevel != level; });
+    return part;
+}
+
+bool ChapterInfoManager::isChapterLevelOpen(int idx, int level) const
+{
+    const Chapter row = getChapterInfoModelByLevel(idx, level);
+    return row && (chapterProgress().findMainChapter(row->idx) || chapterProgress().findSubChapter(row->idx));
 }
 
 int ChapterInfoManager::getPrevMainChapter(int idx) const
@@ -75,6 +94,17 @@ int ChapterInfoManager::getMainChapterCountBelow(int chapterNo) const
     return int(std::ranges::count_if(chapters_, [chapterNo](auto& row) { return row->idx < chapterNo; }));
 }
 
+Ref<ChapterObjectiveData> ChapterInfoManager::getChapterObjecitveData(int objNo) const
+{
+    const auto found = std::ranges::find(objectives_, objNo, &ChapterObjectiveData::objNo);
+    return found == objectives_.end() ? nullptr : *found;
+}
+
+void ChapterInfoManager::setCurrentValue(int objNo, int value)
+{
+    if (const auto objective = getChapterObjecitveData(objNo)) objective->achieve(value);
+}
+
 ChapterInfoManager::Objectives ChapterInfoManager::getObjectiveList(std::string_view code, int level) const
 {
     Objectives list;
@@ -83,7 +113,7 @@ ChapterInfoManager::Objectives ChapterInfoManager::getObjectiveList(std::string_
     for (auto& objective : objectives_) {
         if (objective->chapter != row->chapter || objective->subChapter != row->subChapter || objective->level != level) continue;
         const auto achieved = chapterProgress().getChapterObjByNo(objective->objNo);
-        objective->currentValue = achieved ? std::min(achieved->objValue, objective->obValue) : 0;
+        objective->achieve(achieved ? achieved->objValue : 0);
         list.push_back(objective);
     }
     return list;

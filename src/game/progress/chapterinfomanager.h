@@ -12,6 +12,8 @@ struct ChapterObjectiveData {
     int obValue = 0;      // the target
     int currentValue = 0; // achieved, at most the target; as of the last time that the chapter was asked about
     std::string contentDesc;
+
+    void achieve(int value) { currentValue = std::min(value, obValue); }
 };
 
 // The chapter catalogue by number, code and part, and each chapter's objectives. It is read on first use and anew after the guide
@@ -26,13 +28,18 @@ public:
     Chapter getChapterInfoModelByIdx(int idx) const; // never none: the first chapter for an unknown number
     Chapter chapterNamedBy(int number) const;        // that of `ChapterInfo::getCode`: the last past the end, none without a code
     Chapter getChapterInfoModelToLevel(std::string_view chapter, std::string_view subChapter, int level) const; // or none
+    Chapter getChapterInfoModelByLevel(int idx, int level) const; // the same story at that level, or none
     std::vector<Chapter> getChapterInfoModelsByPart(int partNum) const;
+    std::vector<Chapter> getChapterInfoModelListByLevel(int partNum, int level) const;
     int getPartLeng(int partNum) const { return int(getChapterInfoModelsByPart(partNum).size()); }
 
+    bool isChapterLevelOpen(int idx, int level) const; // whether the player may play that story at that level
     int getPrevMainChapter(int idx) const;             // the one that leads to it; the first chapter if none does
     int getMainChapterCountBelow(int chapterNo) const; // sub-chapters count too
 
     const Objectives& chapterObjectiveList() const { return objectives_; }
+    Ref<ChapterObjectiveData> getChapterObjecitveData(int objNo) const; // or none
+    void setCurrentValue(int objNo, int value);
     // With what the player has achieved. `level` decides, whatever the code ends in.
     Objectives getObjectiveList(std::string_view code, int level) const;
     double getChapterObjectiveRate(std::string_view code, int level) const; // 0 to 1

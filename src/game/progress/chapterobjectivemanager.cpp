@@ -1,9 +1,10 @@
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/base/chapterinfo.h"
 #include "game/base/localmemory.h"
+#include "game/player/request.h"
 #include "game/progress/chapterinfomanager.h"
 #include "game/progress/recallmanager.h"
-#include "game/server/tsmanager.h"
+#include "game/progress/recordcalls.h"
 
 using Record = ChapterObjectiveManager::Record;
 
@@ -26,7 +27,6 @@ const ChapterClearData& insert(std::vector<Record>& list, const ChapterClearData
 }
 
 bool isCleared(const Record& record) { return record && record->clearDate; }
-bool isUsable(const Reply& reply) { return reply.ok() && reply.response.is_object(); }
 LocalRecord announcedChapters() { return LocalRecord(LocalMemory::KEY_NEW_CHAPTER); }
 
 } // namespace
@@ -35,19 +35,19 @@ void ChapterObjectiveManager::load(Callback<bool> done)
 {
     if (bLoad) return engine::answerLater(done, true);
     loaded_ = std::move(done);
-    transport().excute("chapter", "ingame/story/get", {}, {this, &ChapterObjectiveManager::progressArrived});
+    RecordCalls::loadChapterClearList({this, &ChapterObjectiveManager::progressArrived});
 }
 
 void ChapterObjectiveManager::loadChapterInfoForitemCollectionPage(Callback<bool> done)
 {
     loaded_ = std::move(done);
-    transport().excute("chapter", "ingame/userChapter/get", {}, {this, &ChapterObjectiveManager::chaptersArrived});
+    RecordCalls::loadUserChapterList({this, &ChapterObjectiveManager::chaptersArrived});
 }
 
 void ChapterObjectiveManager::progressArrived(const Reply& reply)
 {
     if (reply.signedOut()) return;
-    if (isUsable(reply)) {
+    if (delivered(reply)) {
         for (auto& entry : json::list(reply.response, "chapterCountData"))
             insertChapterObjective(json::integer(entry, "objNo"), json::integer(entry, "objValue"));
         readChapters(reply.response, 0);
@@ -55,13 +55,14 @@ void ChapterObjectiveManager::progressArrived(const Reply& reply)
         RecallManager::getInstance().save(json::text(recall, "token"), json::integer(recall, "chapterNo"),
                                           json::integer(recall, "startTime"));
     }
-    std::exchange(loaded_, {})(isUsable(reply));
+    std::exchange(loaded_, {})(delivered(reply));
 }
 
 void ChapterObjectiveManager::chaptersArrived(const Reply& reply)
 {
-    if (isUsable(reply)) readChapters(reply.response, ChapterInfo::A01A010);
-    std::exchange(loaded_, {})(isUsable(reply));
+    if (reply.signedOut()) return;
+    if (delivered(reply)) readChapters(reply.response, ChapterInfo::A01A010);
+    std::exchange(loaded_, {})(delivered(reply));
 }
 
 void ChapterObjectiveManager::readChapters(const Json& response, int firstSubChapter)
@@ -78,6 +79,12 @@ void ChapterObjectiveManager::readChapters(const Json& response, int firstSubCha
 }
 
 Record ChapterObjectiveManager::findMainChapter(int chapterNo) const { return find(main_, chapterNo); }
+
+Record ChapterObjectiveManager::findMainChapterFromKey(int chapterNo) const
+{
+    const Record record = findMainChapter(chapterNo);
+    return record && record->chapterKeyDate ? record : nullptr;
+}
 
 Record ChapterObjectiveManager::findSubChapter(int chapterNo) const { return find(sub_, chapterNo); }
 
@@ -99,8 +106,15 @@ void ChapterObjectiveManager::insertSubChapter(int chapterNo, int clearDate, int
 
 std::optional<ChapterObjectiveClearData> ChapterObjectiveManager::getChapterObjByNo(int objNo) const
 {
-    if (!objectives_.contains(objNo)) return {};
-    return ChapterObjectiveClearData{objNo, objectives_.at(objNo)};
+    const auto found = std::ranges::find(objectives_, objNo, &ChapterObjectiveClearData::objNo);
+    return found == objectives_.end() ? std::nullopt : std::optional(*found);
+}
+
+void ChapterObjectiveManager::insertChapterObjective(int objNumber, int objValue)
+{
+    const auto found = std::ranges::find(objectives_, objNumber, &ChapterObjectiveClearData::objNo);
+    if (found == objectives_.end()) return objectives_.push_back({objNumber, objValue});
+    found->objValue = objValue;
 }
 
 int ChapterObjectiveManager::getLatestChapterIdx(int partNum, int level) const

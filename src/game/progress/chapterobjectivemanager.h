@@ -1,6 +1,5 @@
 #pragma once
 #include "game/player/account.h"
-#include <map>
 #include <optional>
 #include <set>
 
@@ -42,14 +41,20 @@ public:
 
     // None while the main chapter is not open, or the sub-chapter not owned.
     Record findMainChapter(int chapterNo) const;
+    Record findMainChapterFromKey(int chapterNo) const; // none, too, unless it was opened with a key or with gold
     Record findSubChapter(int chapterNo) const;
     bool isOpenSubChapter(int chapterNo) const { return findSubChapter(chapterNo) != nullptr; }
-    const std::vector<Record>& subChapterList() const { return sub_; }
     void insertMainChapter(int chapterNo, int clearDate = 0, int chapterKeyDate = 0, int date1 = KEEP, int date2 = KEEP, int date3 = KEEP);
     void insertSubChapter(int chapterNo, int clearDate = 0, int date1 = KEEP, int date2 = KEEP, int date3 = KEEP);
 
+    // In the order in which they were opened; none past the end.
+    Record getChapter(int position) const { return size_t(position) < main_.size() ? main_[position] : nullptr; }
+    Record getSubChapter(int position) const { return size_t(position) < sub_.size() ? sub_[position] : nullptr; }
+    const std::vector<Record>& subChapterList() const { return sub_; }
+
+    const std::vector<ChapterObjectiveClearData>& chapterList() const { return objectives_; } // the objectives, in spite of its name
     std::optional<ChapterObjectiveClearData> getChapterObjByNo(int objNo) const;
-    void insertChapterObjective(int objNumber, int objValue) { objectives_[objNumber] = objValue; }
+    void insertChapterObjective(int objNumber, int objValue);
 
     int getPartLevel(int partNum) const { return hardParts_.contains(partNum); } // the hardest that is open
     int getLatestChapterIdx(int partNum, int level) const;                       // where the story map looks first
@@ -66,7 +71,7 @@ private:
     bool isWithinReach(int chapterNo) const;
 
     std::vector<Record> main_, sub_;
-    std::map<int, int> objectives_;
+    std::vector<ChapterObjectiveClearData> objectives_;
     std::set<int> hardParts_;
     Callback<bool> loaded_;
 };

@@ -1,6 +1,6 @@
 #include "game/progress/friendmanager.h"
+#include "game/progress/recordcalls.h"
 #include "game/progress/yappoinviteinfo.h"
-#include "game/server/tsmanager.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ void fill(FriendDataList& list, const Reply& reply, const char* key, Ref<FriendD
 void FriendManager::loadFriend(Callback<> done)
 {
     friendsLoaded_ = std::move(done);
-    transport().excute("loadFriends", "friend/game/get", {}, {this, &FriendManager::friendsArrived});
+    RecordCalls::loadFriendData({this, &FriendManager::friendsArrived});
     setUserRanking();
 }
 
@@ -58,11 +58,12 @@ void FriendManager::friendsArrived(const Reply& reply)
 void FriendManager::loadRecommendList(Callback<> done)
 {
     recommendedLoaded_ = std::move(done);
-    transport().excute("loadFriends", "friend/recomm/list/get", {}, {this, &FriendManager::recommendedArrived});
+    RecordCalls::recommendedFriends("", {this, &FriendManager::recommendedArrived});
 }
 
 void FriendManager::recommendedArrived(const Reply& reply)
 {
+    if (reply.signedOut()) return;
     fill(getRequestFriendList(), reply, "friendData");
     recommendedLoaded_();
 }
@@ -70,11 +71,12 @@ void FriendManager::recommendedArrived(const Reply& reply)
 void FriendManager::loadAcceptList(Callback<> done)
 {
     requestsLoaded_ = std::move(done);
-    transport().excute("loadFriends", "friend/invite/list/get", {}, {this, &FriendManager::requestsArrived});
+    RecordCalls::acceptFriends({this, &FriendManager::requestsArrived});
 }
 
 void FriendManager::requestsArrived(const Reply& reply)
 {
+    if (reply.signedOut()) return;
     fill(getAcceptFriendList(), reply, "friendData");
     fill(getMyRequestList(), reply, "inviteData");
     requestsLoaded_();
@@ -83,9 +85,7 @@ void FriendManager::requestsArrived(const Reply& reply)
 void FriendManager::findFriend(const std::string& nickName, Callback<> done)
 {
     searched_ = std::move(done);
-    Json body;
-    if (!nickName.empty()) body["nickSearch"] = nickName;
-    transport().excute("loadFriends", "friend/recomm/list/get", body, {this, &FriendManager::searchArrived});
+    RecordCalls::recommendedFriends(nickName, {this, &FriendManager::searchArrived});
 }
 
 void FriendManager::searchArrived(const Reply& reply)

@@ -1,6 +1,5 @@
 #include "game/progress/gamecollectmanager.h"
-#include "engine/net/http.h"
-#include "game/server/tsmanager.h"
+#include "game/player/request.h"
 
 void GameCollectManager::setCompleteMap(const std::vector<std::string>& codes)
 {
@@ -15,10 +14,8 @@ void GameCollectManager::setKeyCutComplete(const std::string& code)
 void GameCollectManager::saveCollect(const std::string& code, Callback<const Reply*> onComplete)
 {
     if (!completeMap_.insert(code).second) return engine::answerLater(onComplete, nullptr);
-    const auto answered = [this, code, onComplete](const Reply& reply) {
+    request(ServiceName::UPDATE_GAME_COLLECT, path("user/gameCollec/{}/post", code), {}, [this, code, onComplete](const Reply& reply) {
         if (!reply.ok()) completeMap_.erase(code);
         onComplete(&reply);
-    };
-    transport().excute(ServiceName::UPDATE_GAME_COLLECT, concat("user/gameCollec/", engine::percentEncode(code), "/post"), {},
-                       {this, answered});
+    });
 }

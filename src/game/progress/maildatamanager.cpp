@@ -1,7 +1,7 @@
 #include "game/progress/maildatamanager.h"
 #include "game/base/localmemory.h"
 #include "game/player/newmarkmanager.h"
-#include "game/server/tsmanager.h"
+#include "game/progress/recordcalls.h"
 
 int MailDataManager::getLastMsg() { return json::integer(LocalRecord(LocalMemory::KEY_USER_DATA).load(), "lastMsg"); }
 
@@ -10,11 +10,12 @@ void MailDataManager::saveLastMsg(int msgNo) { LocalRecord(LocalMemory::KEY_USER
 void MailDataManager::loadMailData(Callback<> done)
 {
     loaded_ = std::move(done);
-    transport().excute("loadFriends", "message/get", {}, {this, &MailDataManager::mailsArrived});
+    RecordCalls::mailList({this, &MailDataManager::mailsArrived});
 }
 
 void MailDataManager::mailsArrived(const Reply& reply)
 {
+    if (reply.signedOut()) return;
     const Json envelope = json::parse(reply.body); // the mails stand beside `response`
     const int shown = getLastMsg();
     int newest = shown;

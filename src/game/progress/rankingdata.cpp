@@ -3,7 +3,6 @@
 #include "game/player/playerdatamanager.h"
 #include "game/progress/friendmanager.h"
 #include "game/progress/rankingdatamanager.h"
-#include "game/server/tsmanager.h"
 
 namespace {
 
@@ -32,18 +31,18 @@ bool isOwn(const Json& row) { return json::text(row, "userid") == player().yappo
 
 bool RankingDataList::isLoaded() const { return !(gameInfo().getGameServerTime() <= loadTime_ + RESET_TIME); }
 
-void RankingDataList::fetch(const std::string& path, Done done)
+void RankingDataList::fetch(Call ask, Done done)
 {
     loaded_ = std::move(done);
-    const auto arrived = [this](const Reply& reply) {
+    const auto arrived = [this](const Json& response, bool) {
         const Done done = std::exchange(loaded_, {});
-        if (!reply.ok() || !json::has(reply.response, "RankInfo")) return;
-        read(json::field(reply.response, "RankInfo"));
+        if (!json::has(response, "RankInfo")) return;
+        read(json::field(response, "RankInfo"));
         loadTime_ = gameInfo().getGameServerTime();
         rankings().update();
         done(true);
     };
-    transport().excute(ServiceName::MINIGAME_RANKING, path, {}, {&rankings(), arrived});
+    ask(bonusType, {&rankings(), arrived});
 }
 
 int RankingDataList::ownPlace() const
@@ -56,7 +55,7 @@ bool RankingDataList::isOwnRankOff() const { return own_ && (ownPlace() ? ownPla
 
 void TotalRankingDataList::load(Done done)
 {
-    if (isLoaded() || checkChangeMyRank()) return fetch(concat("rank/", bonusType, "/get"), std::move(done));
+    if (isLoaded() || checkChangeMyRank()) return fetch(RecordCalls::miniGameTotalRanking, std::move(done));
     rankings().setMyRank(own_);
     engine::answerLater(done, false);
 }
@@ -77,7 +76,7 @@ void TotalRankingDataList::read(const Json& rankInfo)
 
 void FriendRankingDataList::load(Done done)
 {
-    if (isLoaded() || checkChangeMyRank()) return fetch(concat("rank/", bonusType, "/friend/get"), std::move(done));
+    if (isLoaded() || checkChangeMyRank()) return fetch(RecordCalls::miniGameFriendRanking, std::move(done));
     engine::answerLater(done, false);
 }
 

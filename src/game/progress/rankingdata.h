@@ -1,5 +1,5 @@
 #pragma once
-#include "game/base/prelude.h"
+#include "game/progress/recordcalls.h"
 
 // One player's standing in a bonus game.
 struct RankingData {
@@ -29,8 +29,9 @@ public:
 
 protected:
     using Done = Callback<bool /* fetched */>;
+    using Call = void (*)(int bonusType, RecordCalls::Fetched);
 
-    void fetch(const std::string& path, Done);
+    void fetch(Call, Done);
     virtual void read(const Json& rankInfo) = 0;
     int ownPlace() const; // among the rows, from 1; 0 if it is none of them
     bool isOwnRankOff() const;

@@ -6,8 +6,8 @@
 #include "game/guide/menurecords.h"
 #include "game/guide/texts.h"
 #include "game/player/newmarkmanager.h"
+#include "game/player/request.h"
 #include "game/resources/gamesound.h"
-#include "game/server/tsmanager.h"
 
 namespace {
 
@@ -54,6 +54,7 @@ StoryBookManager::StoryBookManager()
 void StoryBookManager::loadMissionData(Callback<> done)
 {
     const auto arrived = [this, done](const Reply& reply) {
+        if (reply.signedOut()) return;
         merge(reply.response);
         daily_.dailySort();
         weekly_.weeklySort();
@@ -105,10 +106,10 @@ void StoryBookManager::claim(int myStoryNo, Callback<> makeComplete)
     const auto answered = [this, mission = *found, makeComplete](const Reply& reply) {
         if (isGranted(reply))
             claimed(*mission, makeComplete);
-        else
+        else if (!reply.signedOut())
             transport().log("StoryBookManager", "storybook get reward error.");
     };
-    transport().excute(ServiceName::GET_STORY_BOOK_REWARD, concat("user/storybook/", myStoryNo, "/post"), {}, {this, answered});
+    transport().excute(ServiceName::GET_STORY_BOOK_REWARD, path("user/storybook/{}/post", myStoryNo), {}, {this, answered});
 }
 
 void StoryBookManager::claimed(StoryBookMissionData& mission, const Callback<>& makeComplete)

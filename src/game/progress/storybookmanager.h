@@ -17,6 +17,10 @@ public:
     StoryBookMissionList& getWeeklyMissionList() { return weekly_; }
     StoryBookMissionList& getContinueMissionList() { return continuing_; }
 
+    // No table names any at present.
+    const std::vector<Ref<StoryBookInfoData>>& getStoryBookInfoList() const { return infos_; }
+    Ref<StoryBookInfoData> getStoryBookInfoData(int index) const { return size_t(index) < infos_.size() ? infos_[index] : nullptr; }
+
     // Only this moves a chain on and sorts the tabs. `done` follows a refusal too.
     void loadMissionData(Callback<> done = {});
 
@@ -31,6 +35,7 @@ private:
     void claimed(StoryBookMissionData&, const Callback<>& makeComplete);
 
     std::vector<Mission> missions_;
+    std::vector<Ref<StoryBookInfoData>> infos_;
     StoryBookMissionList daily_, weekly_, continuing_;
     int clearCount_ = 0;
     Callback<> update_;

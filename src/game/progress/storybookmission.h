@@ -6,6 +6,13 @@ constexpr int KIND_DAILY = 0, KIND_WEEKLY = 1, KIND_CONTINUE = 2;
 constexpr int INVESTIGATION = 0, MOVIE = 1, OBJECT = 2;
 } // namespace StoryType
 
+// A piece of the story to read in the storybook.
+struct StoryBookInfoData {
+    int index = 0;
+    std::string desc;
+    int storyType = StoryType::INVESTIGATION;
+};
+
 // One mission of the storybook and how far the player is with it. Continuing missions form chains, of which the page shows one link.
 struct StoryBookMissionData {
     int storyNo = 0;     // its place in the sheet

@@ -24,14 +24,6 @@ bool remove(std::string_view name)
     return !path || engine::removeFile(*path);
 }
 
-void write(std::string_view name, Bytes content, Callback<bool> done)
-{
-    if (const auto path = resolve(name))
-        engine::writeFileInBackground(*path, std::move(content), done);
-    else
-        engine::answerLater(done, false);
-}
-
 std::string localizedPicture(const std::string& stem)
 {
     const std::string& language = gameInfo().language;

@@ -11,8 +11,6 @@ std::optional<engine::Path> resolve(std::string_view name);
 
 bool exists(std::string_view name);
 bool remove(std::string_view name); // true if it is gone
-// Whole or not at all; false if the name or the disk refused.
-void write(std::string_view name, Bytes content, Callback<bool> done);
 
 // The name of a picture with words in it: "<stem>_<language>.png" if there is one, for Japanese next the English one, else "<stem>.png".
 std::string localizedPicture(const std::string& stem);

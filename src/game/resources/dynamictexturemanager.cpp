@@ -1,4 +1,5 @@
 #include "game/resources/dynamictexturemanager.h"
+#include "engine/system/lifecycle.h"
 #include "game/resources/assetcache.h"
 
 using engine::Bitmap;
@@ -39,6 +40,9 @@ struct DynamicTextureManager::Node {
 DynamicTextureManager::DynamicTextureManager(std::string folder, int pageWidth, int pageHeight)
     : folder_(std::move(folder)), pageWidth_(pageWidth), pageHeight_(pageHeight)
 {
+    engine::Lifecycle::getInstance().contextCreated.on(this, [this] {
+        if (!places_.empty()) context_restore.emit();
+    });
 }
 
 DynamicTextureManager::~DynamicTextureManager() = default;

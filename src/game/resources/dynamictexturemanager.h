@@ -13,6 +13,8 @@ public:
     explicit DynamicTextureManager(std::string folder = "textures/1x/char_big/", int pageWidth = 2048, int pageHeight = 2048);
     ~DynamicTextureManager() override;
 
+    Signal<> context_restore; // the GPU context was lost, and every picture packed so far can be drawn again
+
     // Loads "<name>.png" and packs it. Always answers, and always later: also if it is there already, missing or too large.
     void draw(const std::string& name, Callback<> done);
     bool drawTexture(const std::string& key, const engine::Bitmap&); // false if it is larger than a page

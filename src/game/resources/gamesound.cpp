@@ -37,10 +37,14 @@ GameSound::Channel GameSound::playGameBgm(const std::string& name)
 
 void GameSound::stopGameBgm() { stop(bgm_); }
 
+void GameSound::bgmVolume(double volume) { bgmVolume_ = gameInfo().isBgmSound() ? volume * forceVolume : 0; }
+
+void GameSound::gamePlayBgmSoundVolume(double volume) { setVolume(bgm_, volume); }
+
 void GameSound::gameBgmSoundVolume(double volume)
 {
-    bgmVolume_ = gameInfo().isBgmSound() ? volume * forceVolume : 0;
-    setVolume(bgm_, bgmVolume_);
+    bgmVolume(volume);
+    gamePlayBgmSoundVolume(bgmVolume_);
 }
 
 void GameSound::gameBgmSoundResume() { gameBgmSoundVolume(forceVolume * forceVolume); }
@@ -51,10 +55,17 @@ GameSound::Channel GameSound::effectSound(const std::string& name, int loops)
     return resources().assets.playSound(name, 0, loops, effVolume);
 }
 
-GameSound::Channel GameSound::playMenuOst(const std::string& name, double startTime)
+GameSound::Channel GameSound::playMenuOst(const std::string& name, double startTime, int index)
 {
-    if (!menuOst_) menuOst_ = resources().assets.playSound(name, startTime, Endlessly, forceVolume);
-    return menuOst_;
+    if (menuOst_) return menuOst_;
+    ostIndex = index;
+    return menuOst_ = resources().assets.playSound(name, startTime, Endlessly, menuOstVolume_);
+}
+
+void GameSound::menuOstSoundVolume(double volume)
+{
+    menuOstVolume(volume);
+    setVolume(menuOst_, volume);
 }
 
 void GameSound::menuOstStop() { stop(menuOst_); }
@@ -62,13 +73,13 @@ void GameSound::menuOstStop() { stop(menuOst_); }
 void GameSound::exitGame()
 {
     effVolume = 0;
-    setVolume(menuOst_, 0);
-    setVolume(bgm_, 0);
+    menuOstSoundVolume(0);
+    gamePlayBgmSoundVolume(0);
 }
 
 void GameSound::returnGame()
 {
     effVolume = usualEffectVolume();
-    setVolume(menuOst_, forceVolume);
-    setVolume(bgm_, bgmVolume_);
+    menuOstSoundVolume(forceVolume);
+    gamePlayBgmSoundVolume(bgmVolume_);
 }

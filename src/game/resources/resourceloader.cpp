@@ -101,6 +101,7 @@ void ResourceLoader::attempt(const std::string& name)
         const bool exists = engine::fileExists(path);
         if (exists && ++find(name)->tryCount < MaxTries) return engine::later({this, [this, name] { attempt(name); }});
         logWarning("ResourceLoader", name, exists ? " cannot be read" : " is missing");
+        failed.emit(name);
         finish(name, {});
     };
     engine::inBackground(read, Callback<std::optional<Content>>(this, arrived));
@@ -116,5 +117,9 @@ void ResourceLoader::finish(const std::string& name, Resource result)
     startNext();
 
     for (const auto& done : load.waiting) done(*resource);
-    if (queue_.empty()) mainQueueComplete.emit();
+    ++finished_;
+    mainQueueProgress.emit(double(finished_) / (finished_ + queue_.size()));
+    if (!queue_.empty()) return;
+    finished_ = 0;
+    mainQueueComplete.emit();
 }

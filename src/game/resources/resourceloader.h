@@ -28,7 +28,9 @@ public:
     void removeResource(const std::string& name);
     void removeAllResource();
 
+    Signal<double> mainQueueProgress; // after each file: the share that is done of all asked for since the queue was last empty
     Signal<> mainQueueComplete;
+    Signal<const std::string& /* name */> failed;
 
     // Views that are asked for by their class name. They are built in: no code is ever loaded.
     std::map<std::string, std::function<Ref<engine::DisplayObject>()>> libClasses;
@@ -50,5 +52,6 @@ private:
     void finish(const std::string& name, Resource);
 
     Queue queue_;
+    int finished_ = 0; // since it was last empty
     std::map<std::string, Ref<const Resource>> pool_;
 };

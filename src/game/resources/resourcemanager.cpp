@@ -19,33 +19,12 @@ constexpr const char* InvestigationTextures[] = {
     "A01A0301", "A01A0302", "A02A0001", "A02A0101",         "A04A0001", "A05A0001",          "A08A0001",
     "A08A0002", "A08A0003", "A09A0001", "A09A0002",         "A09A0003", "A09A0004",          "A09A0005",
     "A09A0006", "A12A0001", "A12A0002", "bg_monologue_img", "bg_move",  "img_status_action", "img_status_action_b"};
-constexpr const char* RecallTextures[] = {"bg_line_1",
-                                          "bg_line_2",
-                                          "btn_close",
-                                          "btn_finish",
-                                          "cha_0",
-                                          "cha_1",
-                                          "cha_2",
-                                          "cha_3",
-                                          "cha_4",
-                                          "cha_5",
-                                          "cha_6",
-                                          "cha_7",
-                                          "cha_8",
-                                          "cha_9",
-                                          "recall_bg1",
-                                          "recall_bg2",
-                                          "recall_bg3",
-                                          "time_control_box",
-                                          "time_gauge_bar",
-                                          "time_gauge_control",
-                                          "txt_box_1_bottom",
-                                          "txt_box_1_middle",
-                                          "txt_box_1_top",
-                                          "txt_box_2",
-                                          "txt_finish",
-                                          "txt_recollectend",
-                                          "txt_recollectmode"};
+constexpr const char* RecallTextures[] = {
+    "bg_line_1",     "bg_line_2",        "btn_close",      "btn_finish",         "recall_bg1",        "recall_bg2",
+    "recall_bg3",    "time_control_box", "time_gauge_bar", "time_gauge_control", "txt_box_1_bottom",  "txt_box_1_middle",
+    "txt_box_1_top", "txt_box_2",        "txt_finish",     "txt_recollectend",   "txt_recollectmode",
+};
+constexpr int RecallSpeakers = 10;
 
 // A name that is refused gives the empty path, which is skipped like any missing file.
 Path downloaded(const std::string& name) { return AssetCache::resolve(name).value_or(""); }
@@ -170,6 +149,7 @@ void ResourceManager::loadRecall(Callback<> done, Progress progress) { load(reca
 void ResourceManager::removeRecall()
 {
     for (const char* name : RecallTextures) recall.removeTexture(name);
+    for (int i = 0; i < RecallSpeakers; ++i) recall.removeTexture(concat("cha_", i));
 }
 
 void ResourceManager::loadPvPTexture(Callback<> done, Progress progress) { loadSettled(assets, {group("pvp")}, done, progress); }

@@ -7,8 +7,12 @@
 #include "game/resources/resourceloader.h"
 #include "game/ui/loadingprograssbar.h"
 
+namespace {
+
 constexpr Rect GaugeBox{80, 663, 1120, 20}, StatusBox{0, 630, GameInfo::GAME_WIDTH, 23};
 constexpr double GaugeMaximum = 100;
+
+} // namespace
 
 // It must not stay above the title when the session ends in the middle of a load.
 AdvertisementManager::AdvertisementManager() { Account::getInstance().reset.on(this, &AdvertisementManager::remove); }

@@ -6,13 +6,15 @@
 #include "game/resources/gamesound.h"
 #include "game/server/tsmanager.h"
 
-static void refuse(const std::string& reason)
+namespace {
+
+void refuse(const std::string& reason)
 {
     dialogs().message(reason, {});
     gameBgmSoundResume();
 }
 
-static void takePurse(const Reply& reply)
+void takePurse(const Reply& reply)
 {
     const Json& goods = json::field(reply.response, "userGoodsInfoData");
     if (!goods.is_object()) return;
@@ -20,6 +22,8 @@ static void takePurse(const Reply& reply)
     player().userData.gold(json::number(goods, "userGold"));
     player().ticketData.currentTicket(json::integer(goods, "ticket"));
 }
+
+} // namespace
 
 MonetizeManager::MonetizeManager()
 {
@@ -32,7 +36,9 @@ void MonetizeManager::loading(bool shown) { shown ? transport().showPreLoader() 
 
 void MonetizeManager::request(Company company, std::string_view adType, IADDelegate::Result done, bool mayRetry)
 {
-    const auto provider = providers.find(adType == MonetizeType::VIDEO_AD ? Company::VUNGLE : company);
+    const bool isVideo = adType == MonetizeType::VIDEO_AD;
+    if (isVideo) ++videoRequests;
+    const auto provider = providers.find(isVideo ? Company::VUNGLE : company);
     if (provider == providers.end()) return refuse(menuText(279));
     gameBgmSoundVolume(0);
     provider->second->showAd(adType, {this, [=, this](std::string_view event) { conclude(event, done, mayRetry); }});

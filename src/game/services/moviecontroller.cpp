@@ -1,20 +1,33 @@
 #include "game/services/moviecontroller.h"
+#include "engine/display/stage.h"
 #include "engine/media/video.h"
 #include "game/base/gameinfo.h"
+
+namespace {
 
 constexpr double EndMargin = 0.1, UnseenSeconds = 0.5;
 constexpr double RetryDelay = 2000; // milliseconds
 
-void MovieControllerv::initPlayVideo(engine::Path file)
+} // namespace
+
+void MovieControllerv::initPlayVideo(engine::Path file, bool bOption)
 {
     stop();
+    mayFillScreen_ = bOption;
+    playVideo(std::move(file));
+}
+
+void MovieControllerv::playVideo(engine::Path file)
+{
+    const double volume = video_ ? video_->volume() : 1;
     file_ = std::move(file);
     over_ = false;
     video_ = make<engine::Video>(file_);
+    video_->volume(volume);
     video_->firstFrame.on(this, [this] { texture = video_->texture(); });
     video_->seeked.on(this, &MovieControllerv::resumeVideo);
     video_->finished.on(this, &MovieControllerv::finish);
-    onFrame({this, &MovieControllerv::watchForEnd});
+    onFrame({this, &MovieControllerv::watchTime});
     gameInfo().IS_SEND_TO_BACKGROUND = true;
 }
 
@@ -32,8 +45,15 @@ void MovieControllerv::stop()
     gameInfo().IS_SEND_TO_BACKGROUND = false;
 }
 
-void MovieControllerv::watchForEnd()
+Rect MovieControllerv::screenArea() const
 {
+    const GameInfo& game = gameInfo();
+    return game.isMovieFullSize && mayFillScreen_ ? Rect{0, 0, game.NATIVE_WIDTH, game.NATIVE_HEIGHT} : engine::stage().viewport();
+}
+
+void MovieControllerv::watchTime()
+{
+    for (; !cuePoints.empty() && getTime() > cuePoints.front(); cuePoints.pop_front()) pauseVideo();
     if (getDuration() > 0 && getDuration() - getTime() <= EndMargin) finish();
 }
 
@@ -73,7 +93,7 @@ void MovieControllerv::beginVideo()
 void MovieControllerv::restartVideo()
 {
     const double time = getTime();
-    initPlayVideo(file_);
+    initPlayVideo(file_, mayFillScreen_);
     seekingVideo(time);
 }
 
@@ -91,9 +111,9 @@ void MovieControllerv::mute()
 
 engine::Path MovieController::openingMovie() { return engine::Files::getInstance().application / "assets/intro/opening.mp4"; }
 
-void MovieController::initPlayVideo(engine::Path file)
+void MovieController::initPlayVideo(engine::Path file, bool bOption)
 {
-    MovieControllerv::initPlayVideo(std::move(file));
+    MovieControllerv::initPlayVideo(std::move(file), bOption);
     visible = false;
     onFrame({this, &MovieController::reveal});
     attempt_.renew();

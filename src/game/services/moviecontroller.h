@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/system/files.h"
 #include "game/base/display.h"
+#include <deque>
 
 namespace engine {
 class Video;
@@ -10,10 +11,15 @@ class Video;
 // Times are seconds, and 0 while they are not known.
 class MovieControllerv : public Image {
 public:
-    Signal<> finished; // it has paused at its end; at once if the file is missing or damaged
+    Signal<> finished;            // it has paused at its end; at once if the file is missing or damaged
+    std::deque<double> cuePoints; // rising times, at each of which it pauses once
 
-    virtual void initPlayVideo(engine::Path); // in place of what is playing
+    // In place of what is playing. Without `bOption` it keeps to 16:9, whatever size the player has chosen for movies.
+    virtual void initPlayVideo(engine::Path, bool bOption = true);
+    void playVideo(engine::Path); // another file, as loud and as large as this one
     void remove() override;
+
+    Rect screenArea() const; // where it belongs on the upper plane
 
     double getTime() const;
     double getDuration() const;
@@ -32,10 +38,11 @@ public:
 
 protected:
     engine::Path file_;
+    bool mayFillScreen_ = true;
 
 private:
     void stop();
-    void watchForEnd();
+    void watchTime();
     void finish();
 
     Ref<engine::Video> video_;
@@ -47,7 +54,7 @@ class MovieController : public MovieControllerv {
 public:
     static engine::Path openingMovie(); // installed with the program
 
-    void initPlayVideo(engine::Path) override;
+    void initPlayVideo(engine::Path, bool bOption = true) override;
 
 private:
     void reveal();

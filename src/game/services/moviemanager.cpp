@@ -22,6 +22,16 @@ std::string subtitleName(const engine::Path& movie)
     return engine::Path(movie).replace_extension("srt").string();
 }
 
+const engine::SubtitleCue* cueAt(const std::vector<engine::SubtitleCue>& cues, double position)
+{
+    for (const auto& cue : cues) {
+        if (cue.end < position) continue;
+        if (cue.start > position) break;
+        if (cue.start < position && position < cue.end) return &cue;
+    }
+    return nullptr;
+}
+
 } // namespace
 
 void MovieManager::init(const std::string& videoFileName)
@@ -67,7 +77,9 @@ void MovieManager::addControls()
 void MovieManager::loadSubtitles(const std::string& videoFileName)
 {
     const auto arrived = [this](const std::optional<Bytes>& srt) {
-        if (srt) subtitles_ = screen_->add(make<SubtitleView>(engine::parseSubtitles(*srt)));
+        if (!srt) return;
+        cues_ = engine::parseSubtitles(*srt);
+        subtitles_ = screen_->add(make<SubtitleView>());
     };
     if (const auto file = AssetCache::resolve(subtitleName(videoFileName))) engine::readFileInBackground(*file, {screen_.get(), arrived});
 }
@@ -75,10 +87,9 @@ void MovieManager::loadSubtitles(const std::string& videoFileName)
 // Every frame, since the window may change and the film's own size is known only with its first picture.
 void MovieManager::fit()
 {
-    const Rect screen{0, 0, gameInfo().NATIVE_WIDTH, gameInfo().NATIVE_HEIGHT}, view = engine::stage().viewport();
-    const Rect picture = gameInfo().isMovieFullSize ? screen : view;
+    const Rect picture = player_->screenArea(), view = engine::stage().viewport();
     const double scale = view.width / GameInfo::GAME_WIDTH;
-    at(screen, backdrop_);
+    sized(gameInfo().NATIVE_WIDTH, gameInfo().NATIVE_HEIGHT, backdrop_);
     at(picture, player_);
     at(view.x, picture.bottom() - MoviePlayer::Height * scale, controls_)->scale(scale);
     if (subtitles_) at(view.x, 0, subtitles_)->scale(scale);
@@ -89,15 +100,13 @@ void MovieManager::update()
     const double position = player_->getTime();
     fit();
     controls_->showTime(position, player_->getDuration());
-    if (subtitles_) subtitles_->show(position, isOpenPlayer());
+    if (subtitles_) subtitles_->setData(cueAt(cues_, position), isOpenPlayer());
     if (position - usedAt_ > HideDelay) closePlayer();
 }
 
 void MovieManager::openPlayer()
 {
-    if (!isPlay()) return;
-    controls_->open(true);
-    usedAt_ = player_->getTime();
+    if (isPlay() && controls_->open(true)) usedAt_ = player_->getTime();
 }
 
 void MovieManager::closePlayer()

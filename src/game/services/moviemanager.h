@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/media/subtitles.h"
 #include "game/base/display.h"
 
 class MovieControllerv;
@@ -38,6 +39,7 @@ private:
     Ref<MovieControllerv> player_;
     Ref<MoviePlayer> controls_;
     Ref<SubtitleView> subtitles_;
+    std::vector<engine::SubtitleCue> cues_;
     std::vector<Hold> holds_;
     double usedAt_ = 0; // the position at which the controls were last used
 };

@@ -47,9 +47,11 @@ MoviePlayer::MoviePlayer()
     onFrame({this, &MoviePlayer::fade});
 }
 
-void MoviePlayer::open(bool wanted)
+bool MoviePlayer::open(bool wanted)
 {
-    if (!fading()) touchable = wanted;
+    if (fading()) return false;
+    touchable = wanted;
+    return true;
 }
 
 void MoviePlayer::fade()

@@ -12,7 +12,7 @@ public:
     Ref<BaseButton> btn_pause, play_btn, next_btn, prev_btn, skip_btn;
 
     bool isOpen() const { return touchable; } // from the moment it begins to fade in
-    void open(bool);                          // fades in or out; ignored while it is fading
+    bool open(bool);                          // fades in or out; false, and nothing happens, while it is fading
     void showPaused(bool);
     void showTime(double position, double duration);
 

@@ -24,8 +24,11 @@ std::string serverDay()
 void NotiManager::restartNoti(bool force)
 {
     remove();
-    if (!force) day_ = serverDay();
-    if (viewed_ && !force) return;
+    if (force)
+        reset();
+    else
+        day_ = serverDay();
+    if (viewed_) return;
 
     for (const Json& entry : loginNews().noticeData) {
         const std::string body = json::text(entry, "body"), key = json::text(entry, "noticeNo") + body;

@@ -8,6 +8,7 @@
 //     notices().show(*this, {this, &Home::goOn});
 class NotiManager : public AccountRecord<NotiManager> {
 public:
+    void reset() { viewed_ = false; } // as if none had been shown since the login
     // Picks the notices to show and starts loading their pictures. `force` picks all, however often they were seen.
     void restartNoti(bool force = false);
     // Puts them on top of the layer. `done` comes after the last one, and also if there is none; not if they end with their layer.

@@ -1,4 +1,4 @@
 #pragma once
 
-// Lets the services hear what the rooms below them announce.
+// Offers the movie's views by their names, and lets the services hear what the rooms below them announce.
 void registerServices();

@@ -7,33 +7,22 @@ constexpr double OneLineY = 635, TwoLineY = 600, ControlsSpace = 120;
 constexpr double Margin = 40, LineHeight = 40, TextSize = 30;
 constexpr double ShadowOffset = 2; // keeps the words readable on a bright picture
 
-const engine::SubtitleCue* cueAt(const std::vector<engine::SubtitleCue>& cues, double position)
-{
-    for (const auto& cue : cues) {
-        if (cue.end < position) continue;
-        if (cue.start > position) break;
-        if (cue.start < position && position < cue.end) return &cue;
-    }
-    return nullptr;
-}
-
 } // namespace
 
-SubtitleView::SubtitleView(std::vector<engine::SubtitleCue> cues) : cues_(std::move(cues))
+SubtitleView::SubtitleView()
 {
     const TextStyle style{
         .width = GameInfo::GAME_WIDTH - 2 * Margin, .size = TextSize, .font = gameInfo().language == "ja" ? "NotoSansCJKjp" : "Nanum"};
     shadow_ = add(at(Margin + ShadowOffset, 0, make<Text>(style)));
     shadow_->style.colour = 0x000000;
     text_ = add(at(Margin, 0, make<Text>(style)));
-    visible = false;
+    hide();
 }
 
-void SubtitleView::show(double position, bool controlsOpen)
+void SubtitleView::setData(const engine::SubtitleCue* cue, bool controlsOpen)
 {
-    const auto* cue = gameInfo().isViewCaption ? cueAt(cues_, position) : nullptr;
-    visible = cue;
-    if (!cue) return;
+    if (!cue || !gameInfo().isViewCaption) return hide();
+    visible = true;
 
     const auto lines = engine::split(cue->text, "\n");
     const bool twoLines = lines.size() == 2 && !lines[1].empty(); // of a longer cue, too, only the first line is shown

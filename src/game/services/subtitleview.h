@@ -5,12 +5,12 @@
 // The subtitle of a chapter's movie: one or two centred lines near the foot of the picture, laid out as on the 1280 x 720 stage.
 class SubtitleView : public Container {
 public:
-    explicit SubtitleView(std::vector<engine::SubtitleCue>);
+    SubtitleView();
 
-    // Shows the cue of that moment, if there is one and the player wants subtitles. It makes way while the controls are open.
-    void show(double position, bool controlsOpen);
+    // Shows the cue, if there is one and the player wants subtitles. It makes way while the controls are open.
+    void setData(const engine::SubtitleCue*, bool controlsOpen);
+    void hide() { visible = false; }
 
 private:
-    const std::vector<engine::SubtitleCue> cues_;
     Ref<Text> shadow_, text_;
 };

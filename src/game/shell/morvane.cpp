@@ -1,4 +1,5 @@
 #include "game/shell/morvane.h"
+#include "engine/app/application.h"
 #include "engine/system/device.h"
 #include "engine/text/fonts.h"
 #include "game/base/gameinfo.h"
@@ -14,10 +15,21 @@
 #include "game/title/title.h"
 #include "game/ui/registration.h"
 
+namespace {
+
 // The splash gets its first frames to itself, before the loading begins. Milliseconds.
 constexpr double GpuStageDelay = 200;
 
-Morvane::Morvane()
+// The window has asked for a context already. A game that nobody looks at has no window, and is refused nothing.
+std::string probeGpu()
+{
+    const auto* application = Services::find<engine::Application>();
+    return !application || application->renderer() ? "baselineExtended" : "baseline";
+}
+
+} // namespace
+
+Morvane::Morvane() : profile(probeGpu())
 {
     engine::Fonts::getInstance().language = gameInfo().language;
     engine::Device::getInstance().keepOutOfBackups(AssetCache::folder());
@@ -27,6 +39,7 @@ Morvane::Morvane()
 
 void Morvane::startGpuStage()
 {
+    logDebug("Morvane", "the stage starts with the profile ", profile);
     registerUi();
     registerServices();
     registerDownloads();

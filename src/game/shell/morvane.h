@@ -6,6 +6,8 @@ class Morvane : public Service<Morvane> {
 public:
     Morvane();
 
+    const std::string profile; // what the GPU has granted: "baselineExtended", else "baseline"
+
 private:
     void startGpuStage();
 };

@@ -9,6 +9,8 @@ public:
     void nextSplash(); // calls back, once; the splash stays until `remove`
     void remove();
 
+    static Ref<Image> makerLogo(); // a new one each time; the splash itself does not show it
+
 private:
     void fit();
 

@@ -6,6 +6,7 @@
 #include "game/base/adbrixmanager.h"
 #include "game/base/gameinfo.h"
 #include "game/base/layers.h"
+#include "game/downloads/mainloader.h"
 #include "game/guide/guidemanager.h"
 #include "game/resources/gamesound.h"
 #include "game/resources/pictures.h"
@@ -18,12 +19,16 @@
 
 using engine::Device, engine::Lifecycle;
 
+namespace {
+
 constexpr double FrameRate = 30, BackgroundFrameRate = 0.1;
-constexpr double WaitingSeconds = 1;
+constexpr double WaitingTime = 1000; // milliseconds
 constexpr auto WaitingImage = "start_bg";
 
 // What is set aside in the background, lowest first.
-static std::array<Ref<Container>, 3> gameLayers() { return {layers().sceneSprite, layers().popupSprite, layers().tutorialSprite}; }
+std::array<Ref<Container>, 3> gameLayers() { return {layers().sceneSprite, layers().popupSprite, layers().tutorialSprite}; }
+
+} // namespace
 
 void ZKStage::start()
 {
@@ -56,6 +61,8 @@ void ZKStage::startWithIntro()
     gameInfo().isIntroView = true;
     api().saveLocalUserData();
 }
+
+void ZKStage::startWithLoading() { MainLoader::startLoading(*layers().sceneSprite, {this, &ZKStage::startChangeScene}); }
 
 void ZKStage::startChangeScene()
 {
@@ -128,7 +135,7 @@ void ZKStage::onActivate()
 
     resuming_.renew();
     if (gameInfo().IS_VIEW_WAITING_SCREEN)
-        engine::after(WaitingSeconds, {&resuming_, [this] { resume(); }});
+        engine::setTimer(WaitingTime, {&resuming_, [this] { resume(); }}); // a movie may keep the scheduler stopped
     else
         resume();
     AdbrixManager::getInstance().appActivated();

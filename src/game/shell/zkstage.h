@@ -6,8 +6,9 @@
 class ZKStage : public Service<ZKStage> {
 public:
     void start();
-    // A way to the title that the game does not take at present: through the opening movie, unless this build has shown it.
-    void startWithIntro();
+    // Ways to the title that the game does not take at present.
+    void startWithIntro();   // through the opening movie, unless this build has shown it
+    void startWithLoading(); // through the boot loading
 
 private:
     void startChangeScene();

@@ -7,6 +7,7 @@
 #include "game/base/scenes.h"
 #include "game/guide/phrases.h"
 #include "game/guide/texts.h"
+#include "game/menu/menuquestions.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/gamesound.h"
 #include "game/server/tsmanager.h"

@@ -16,7 +16,7 @@ constexpr Rect Panel{0, 158, 475, 436};
 constexpr double PanelMargin = 5, BoxY = 610;
 
 constexpr double BoxLabelX = 76, BoxHeight = 60;
-constexpr uint32_t UncheckedColour = 0x534B40, CheckedColour = 0xD8BF97;
+constexpr uint32_t UncheckedColour = 0x534B40, CheckedColour = Palette::Brass;
 
 std::string inLanguage(const std::string& url) { return url.empty() ? url : concat(url, "?lang=", gameInfo().language); }
 
@@ -24,6 +24,7 @@ std::string inLanguage(const std::string& url) { return url.empty() ? url : conc
 
 BtnAgree::BtnAgree()
 {
+    invitation_ = add(image("terms_invitation"));
     add(image("bt_checkbox1"));
     mark_ = add(image("bt_checkbox1_check"));
     label_ = add(at(BoxLabelX, 0, make<Text>(TextStyle{.height = BoxHeight, .size = 30, .bold = true}, embedText(19))));
@@ -34,6 +35,7 @@ BtnAgree::BtnAgree()
 void BtnAgree::checked(bool on)
 {
     mark_->visible = on;
+    invitation_->alpha = on ? 0 : 1; // unseen, it still takes the tap
     label_->style.colour = on ? CheckedColour : UncheckedColour;
 }
 
@@ -48,6 +50,8 @@ void TermsManager::show(Container& view, Callback<> agreed) { view.add(make<Term
 std::string TermsManager::termsMsUrl() { return inLanguage(downloader().termsMsUrl); }
 
 std::string TermsManager::termsPnUrl() { return inLanguage(downloader().termsPnUrl); }
+
+std::string TermsManager::termsMbUrl() { return inLanguage(downloader().termsMbUrl); }
 
 TermsManager::TermsManager(Callback<> agreed)
     : agreed_(std::move(agreed)), backdrop_(add(touchArea(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT)))

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/menuuipanel.h"
 
-// A box that the player ticks to agree. Its label lights up with it.
+// A box that the player ticks to agree. Until then it stands on a bright plate.
 class BtnAgree : public MenuUIPanel {
 public:
     BtnAgree();
@@ -11,7 +11,7 @@ public:
 private:
     void complete() override;
 
-    Ref<Image> mark_;
+    Ref<Image> invitation_, mark_;
     Ref<Text> label_;
 };
 
@@ -24,6 +24,7 @@ public:
     // The pages in the player's language; empty where the server has named none.
     static std::string termsMsUrl();
     static std::string termsPnUrl();
+    static std::string termsMbUrl();
 
     explicit TermsManager(Callback<> agreed);
 

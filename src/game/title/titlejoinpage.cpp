@@ -1,6 +1,7 @@
 #include "game/title/titlejoinpage.h"
 #include "game/base/adbrixmanager.h"
 #include "game/guide/texts.h"
+#include "game/menu/menuquestions.h"
 #include "game/resources/pictures.h"
 #include "game/server/tsmanager.h"
 
@@ -25,9 +26,9 @@ TitleJoinPage::TitleJoinPage() : TitleFormPage("login_txt8", IdY, RowHeight)
 {
     add(at(TitleBand, image("popup_title_bg")));
     add(at(TitleBand.centre(), centred(image("login_txt1"))));
-    confirmation_ = addPasswordField(menuText(411), IdY + 2 * RowHeight);
+    confirmation_ = addPasswordField(menuText(373), IdY + 2 * RowHeight);
 
-    const TextStyle hint{.width = FieldWidth, .height = HintHeight, .size = 19, .colour = Palette::Quiet};
+    const TextStyle hint{.width = FieldWidth, .height = HintHeight, .size = 20, .colour = Palette::Text};
     for (const auto& [field, text] : {std::pair{id_, menuText(379)}, {password_, menuText(412)}, {confirmation_, menuText(411)}})
         add(at(FieldX, field->y + field->height(), make<Text>(hint, text)));
 

@@ -1,7 +1,5 @@
 #include "game/title/titlesceneevent.h"
 #include "game/guide/texts.h"
-#include "game/ui/commonpopups.h"
-#include "game/ui/popupmanager.h"
 
 namespace {
 
@@ -24,16 +22,4 @@ std::string passwordMistake(std::string_view password)
     const size_t length = password.size();
     if (length < ShortestPassword || length > LongestPassword || digits + letters != length) return menuText(377);
     return digits == 0 || letters == 0 ? menuText(378) : "";
-}
-
-void notiPopup(const std::string& text) { popups().getPopup<NotiPopup>()->setData(text); }
-
-void askTitlePopup(const std::string& title, const std::string& text, Callback<> complete)
-{
-    const auto question = popups().getPopup<AskNextStepTitlePopup>();
-    question->setData(title, text);
-    question->button_click.on(question.get(), [question = question.get(), complete] {
-        complete();
-        question->close();
-    });
 }

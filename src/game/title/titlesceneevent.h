@@ -19,6 +19,3 @@ inline TitleSceneEvent& titleEvents() { return TitleSceneEvent::getInstance(); }
 bool checkEmailId(std::string_view id);
 // What to tell a player who has chosen this password; empty if it keeps the rules.
 std::string passwordMistake(std::string_view password);
-
-void notiPopup(const std::string& text);
-void askTitlePopup(const std::string& title, const std::string& text, Callback<> complete);

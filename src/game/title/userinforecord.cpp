@@ -2,6 +2,7 @@
 #include "game/api/userdataserver.h"
 #include "game/base/localmemory.h"
 #include "game/guide/texts.h"
+#include "game/menu/menuquestions.h"
 #include "game/player/playerdatamanager.h"
 #include "game/server/tsmanager.h"
 

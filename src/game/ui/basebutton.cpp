@@ -91,29 +91,40 @@ void BaseButton::setUsable(bool usable, bool greyed)
 
 void BaseButton::buttonTint(uint32_t rgb)
 {
-    tint_ = rgb;
+    tint_ = GetColorMatrixFilter::getcolor(rgb, 1);
     recolour();
 }
 
 void BaseButton::changeState(State state)
 {
     Button::changeState(state);
-    if (state == State::Up) tint_.reset();
+    state == State::Down ? buttonDown() : buttonUp();
+}
+
+void BaseButton::buttonDown() { recolour(); }
+
+void BaseButton::buttonUp()
+{
+    tint_.reset();
     recolour();
 }
 
 void BaseButton::recolour()
 {
     const bool dark = darkens_ && state() == State::Down;
-    filter = greyed_ ? GetColorMatrixFilter::getButtonDisableFilter()
-        : dark       ? GetColorMatrixFilter::getButtonDownFilter()
-        : tint_      ? GetColorMatrixFilter::getcolor(*tint_, 1)
-                     : nullptr;
+    if (dark && !downFilter_) downFilter_ = GetColorMatrixFilter::getButtonDownFilter();
+    if (greyed_ && !disableFilter_) disableFilter_ = GetColorMatrixFilter::getButtonDisableFilter();
+    filter = greyed_ ? disableFilter_ : dark ? downFilter_ : tint_;
 }
 
 void BaseButton::trigger()
 {
     complete();
+    sound();
+}
+
+void BaseButton::sound()
+{
     if (*look_.sound) effectSound(look_.sound);
 }
 

@@ -34,13 +34,16 @@ public:
 
 protected:
     virtual void complete() { button_click.emit(data); }
-    virtual void layOut(); // places label, icon and badge
-    void changeState(State) override;
+    virtual void sound();
+    virtual void buttonDown(); // the pressed look,
+    virtual void buttonUp();   // and its end
+    virtual void layOut();     // places label, icon and badge
 
     Ref<Text> label_;
     Ref<Image> icon_, markImage_;
 
 private:
+    void changeState(State) override;
     void trigger();
     void setUsable(bool usable, bool greyed);
     void recolour();
@@ -49,6 +52,6 @@ private:
 
     const ButtonLook look_;
     bool darkens_, greyed_ = false;
-    std::optional<uint32_t> tint_;
+    Ref<const engine::ColourMatrix> tint_, downFilter_, disableFilter_; // the last two are made once, when first needed
     double markSpeed_ = 0;
 };

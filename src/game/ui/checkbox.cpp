@@ -1,5 +1,4 @@
 #include "game/ui/checkbox.h"
-#include "game/resources/gamesound.h"
 #include "game/resources/pictures.h"
 
 namespace {
@@ -15,22 +14,4 @@ CheckBox::CheckBox(const std::string& label, double labelWidth)
     const TextStyle style{.width = labelWidth, .height = Height, .size = 24, .colour = Palette::Text, .align = Align::Left};
     label_ = add(at(LabelX, 0, make<Text>(style, label)));
     createPanel(LabelX + labelWidth, Height);
-}
-
-void CheckBox::setState(bool on)
-{
-    show(on);
-    sounds_ = true;
-}
-
-void CheckBox::show(bool on)
-{
-    tick_->visible = on;
-    if (sounds_) effectSound(on ? "Sound_74" : "Sound_75");
-}
-
-void CheckBox::complete()
-{
-    show(!isOn());
-    toggled.emit(isOn());
 }

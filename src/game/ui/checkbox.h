@@ -1,24 +1,16 @@
 #pragma once
-#include "game/ui/menuuipanel.h"
+#include "game/ui/toggle.h"
 
-// A box with a label beside it; a tap on either ticks or clears it. It starts ticked, and is silent until its first `setState` is over.
-class CheckBox : public MenuUIPanel {
+// A box with a label beside it; a tap on either ticks or clears it.
+class CheckBox : public Toggle {
 public:
     explicit CheckBox(const std::string& label = {}, double labelWidth = 500);
 
-    Signal<bool /* isOn */> toggled; // by a tap only
-
     void setText(const std::string& label) { label_->text(label); }
-    bool isOn() const { return tick_->visible; }
-    void setState(bool on);
-    void on() { show(true); }
-    void off() { show(false); }
 
 private:
-    void show(bool on);
-    void complete() override;
+    void show(bool on) override { tick_->visible = on; }
 
     Ref<Image> tick_;
     Ref<Text> label_;
-    bool sounds_ = false;
 };

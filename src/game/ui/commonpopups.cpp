@@ -7,7 +7,7 @@ namespace {
 
 constexpr double TextTop = 92; // below the title band
 const TextStyle Body{.height = 220, .size = 30, .leading = 6};
-constexpr double GiftMiddle = 261;
+constexpr Point GiftPlace{285, 241};
 
 } // namespace
 
@@ -52,8 +52,7 @@ void NotiSystemGiftPopup::setData(const std::string& title, const std::string& t
     setPopupTitle(title);
     TextPopup::setData(text);
     discard(reward_);
-    reward_ = make<RewardTag>(rewardKind, amount);
-    attachContainer(reward_, (frameSize().x - reward_->width()) / 2, GiftMiddle - reward_->height() / 2);
+    reward_ = attachContainer(make<RewardTag>(rewardKind, amount), GiftPlace.x, GiftPlace.y);
 }
 
 void AskNextStepPopup::init()
@@ -113,7 +112,7 @@ void SystemShutDownPopup::init()
 {
     setBg(920, 350);
     titleBG_->visible = false;
-    desc_ = addText({.height = 190, .size = 30, .leading = 6}, 36, errorText(24));
+    desc_ = addText({.height = 160, .size = 30, .vAlign = VAlign::Top, .leading = 6}, 70, errorText(24));
     addButton(OKButton, Place::Middle, {this, [] { engine::exitGame(0); }});
 }
 
@@ -122,7 +121,13 @@ void AlertNoticePopup::init()
     setBg(920, 473);
     setPopupTitle("Notice");
     desc_ = addText({.height = 255, .size = 30, .html = true, .leading = 6}, TextTop);
-    addButton(OKButton, Place::Middle, {this, &AlertNoticePopup::ok});
+    okButton_ = addButton(OKButton, Place::Middle, {this, &AlertNoticePopup::ok});
+}
+
+void AlertNoticePopup::text(const std::string& notice)
+{
+    setData(notice);
+    desc_->height(okButton_->y - 2 * TextTop);
 }
 
 void AlertNoticePopup::ok()

@@ -88,8 +88,9 @@ class AlertNoticePopup : public TextPopup {
 public:
     static constexpr auto type = PopupType::ALERT_NOTI_POPUP;
     void init() override;
-    void text(const std::string& notice) { setData(notice); }
+    void text(const std::string& notice); // halfway between the frame's upper edge and the button
 
 private:
     void ok();
+    Ref<BaseButton> okButton_;
 };

@@ -19,23 +19,30 @@ void GpuPopupTypeA::setBg(double width, double height)
     initBackImage();
     discard(popupContainer_);
     popupContainer_ = add(at(GameInfo::GAME_WIDTH / 2, GameInfo::GAME_HEIGHT / 2, make<Container>()));
-    frameSize_ = {width, height};
 
     Container& frame = *popupContainer_;
-    const double stretch = width / UsualWidth;
-    frame.add(scale9(Skins::Frame, width, height));
-    titleBG_ = frame.add(at(TitleBand.x * stretch, TitleBand.y, image("popup_title_bg")));
-    titleBG_->width(width - 2 * TitleBand.x * stretch);
-    titleName_ = addText({.width = Title.width * stretch, .height = Title.height, .size = 32, .colour = Palette::Cream}, Title.y);
-    closeButton_ = frame.add(at(CloseButtonPlace.x * stretch, CloseButtonPlace.y, make<BaseButton>(CloseButton)));
+    popBG_ = frame.add(scale9(Skins::Frame));
+    titleBG_ = frame.add(image("popup_title_bg"));
+    titleName_ = frame.add(make<Text>(TextStyle{.size = 32, .colour = Palette::Brass}));
+    closeButton_ = frame.add(make<BaseButton>(CloseButton));
     closeButton_->button_click.on(this, &GpuPopupTypeA::onCloseButtonClick);
     usableCloseButton(false);
+    setBgSize(width, height);
 
-    frame.pivotX = std::floor(width / 2);
-    frame.pivotY = std::floor(height / 2);
     frame.alpha = 0;
     frame.scale(OpeningScale);
     tween(frame, OpeningSeconds, {{frame.alpha, 1}, {frame.scaleX, 1}, {frame.scaleY, 1}}, {.ease = Ease::InOut});
+}
+
+void GpuPopupTypeA::setBgSize(double width, double height)
+{
+    const double stretch = width / UsualWidth;
+    sized(width, height, popBG_);
+    at(TitleBand.x * stretch, TitleBand.y, titleBG_)->width(width - 2 * TitleBand.x * stretch);
+    at(Rect{Title.x * stretch, Title.y, Title.width * stretch, Title.height}, titleName_);
+    at(CloseButtonPlace.x * stretch, CloseButtonPlace.y, closeButton_);
+    popupContainer_->pivotX = std::floor(width / 2);
+    popupContainer_->pivotY = std::floor(height / 2);
 }
 
 void GpuPopupTypeA::setPopupTitle(const std::string& title)
@@ -50,9 +57,9 @@ void GpuPopupTypeA::usableCloseButton(bool usable)
 
 Ref<Text> GpuPopupTypeA::addText(TextStyle style, double y, std::string text)
 {
-    if (style.width == 0) style.width = frameSize_.x - 2 * TextMargin;
+    if (style.width == 0) style.width = frameSize().x - 2 * TextMargin;
     if (style.colour == Palette::White) style.colour = Palette::Text;
-    return attachContainer(make<Text>(style, std::move(text)), (frameSize_.x - style.width) / 2, y);
+    return attachContainer(make<Text>(style, std::move(text)), (frameSize().x - style.width) / 2, y);
 }
 
 Ref<BaseButton> GpuPopupTypeA::addButton(const ButtonLook& look, Place place, Callback<const ButtonClickData&> clicked)
@@ -60,6 +67,6 @@ Ref<BaseButton> GpuPopupTypeA::addButton(const ButtonLook& look, Place place, Ca
     const auto button = make<BaseButton>(look);
     button->button_click.on(std::move(clicked));
     const double aside = place == Place::Middle ? 0 : (button->width() + ButtonGap) / 2;
-    const double x = (frameSize_.x - button->width()) / 2 + (place == Place::Left ? -aside : aside);
-    return attachContainer(button, x, frameSize_.y - ButtonMargin - button->height());
+    const double x = (frameSize().x - button->width()) / 2 + (place == Place::Left ? -aside : aside);
+    return attachContainer(button, x, frameSize().y - ButtonMargin - button->height());
 }

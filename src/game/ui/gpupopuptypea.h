@@ -12,7 +12,8 @@ public:
 
 protected:
     void setBg(double width = 766, double height = 435);
-    Point frameSize() const { return frameSize_; }
+    void setBgSize(double width, double height); // what the dialog has put into the frame keeps its place there
+    Point frameSize() const { return popBG_ ? Point{popBG_->width(), popBG_->height()} : Point{}; }
 
     // Into the frame, at whole units. Before `setBg` there is none, and the object stays where it is.
     template <class T> Ref<T> attachContainer(Ref<T> object, double x, double y)
@@ -28,10 +29,7 @@ protected:
     virtual void onCloseButtonClick() { close(); }
 
     Ref<Container> popupContainer_;
-    Ref<Image> titleBG_;
-
-private:
-    Point frameSize_;
+    Ref<Image> popBG_, titleBG_;
     Ref<Text> titleName_;
     Ref<BaseButton> closeButton_;
 };

@@ -15,16 +15,12 @@ Ref<BaseGpuPopup> PopupManager::open(const std::string& type, Standing standing)
     return nullptr;
 }
 
-void PopupManager::build(const Ref<BaseGpuPopup>& popup, const std::string& type, Standing standing)
+void PopupManager::place(const Ref<BaseGpuPopup>& popup, const std::string& type)
 {
     logDebug("PopupManager", "opens \"", type, "\"");
     popup->popupType = type;
     view->add(popup);
-    popup->init();
-    if (standing == Queued) setQueue(popup);
 }
-
-void PopupManager::show(Ref<BaseGpuPopup> popup) { setQueue(view->add(std::move(popup))); }
 
 void PopupManager::showMessagePopup(const std::string& message, const std::string& title)
 {

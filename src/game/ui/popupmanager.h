@@ -21,7 +21,12 @@ public:
         ((makers_[P::type] = []() -> Ref<BaseGpuPopup> { return make<P>(); }), ...);
     }
 
-    void show(Ref<BaseGpuPopup>); // one that the caller has made and initialised
+    // One that the caller has made and initialised.
+    template <class P> void show(Ref<P> popup)
+    {
+        place(popup, P::type);
+        setQueue(popup);
+    }
     void showMessagePopup(const std::string& message, const std::string& title = {});
     // For one that is on the stage already: to the end of the queue, or to its head.
     void setQueue(Ref<BaseGpuPopup>);
@@ -38,11 +43,13 @@ private:
     enum Standing { Queued, Apart };
     template <class P> Ref<P> open(Ref<P> popup, const std::string& type, Standing standing)
     {
-        build(popup, type, standing);
+        place(popup, type);
+        popup->init();
+        if (standing == Queued) setQueue(popup);
         return popup;
     }
     Ref<BaseGpuPopup> open(const std::string& type, Standing);
-    void build(const Ref<BaseGpuPopup>&, const std::string& type, Standing);
+    void place(const Ref<BaseGpuPopup>&, const std::string& type);
     void letGo(const BaseGpuPopup&);
 
     std::map<std::string, Ref<BaseGpuPopup> (*)()> makers_;

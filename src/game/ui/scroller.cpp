@@ -70,12 +70,12 @@ void Scroller::placeCells()
 {
     for (const auto& cell : shown_) cell->bViewAble = false;
     for (size_t index = 0; index < scrollItemList.size(); ++index) {
-        const Point home = homeOf(index);
-        scrollItemList[index]->initX = home.x;
-        scrollItemList[index]->initY = home.y;
-        if (!inView(scrolled(home)) || scrollItemList[index]->ended()) continue;
+        const Point home = homeOf(index), place = scrolled(home);
+        ScrollItem& item = *scrollItemList[index];
+        std::tie(item.initX, item.initY, item.scrollX, item.scrollY) = std::tie(home.x, home.y, place.x, place.y);
+        if (!inView(place) || item.ended()) continue;
 
-        const auto cell = at(scrolled(home), scrollItemList[index]);
+        const auto cell = at(place, scrollItemList[index]);
         cell->bViewAble = true;
         if (!std::exchange(cell->built_, true)) cell->build();
         if (cell->parent() != cells_.get()) shown_.push_back(cells_->add(cell));

@@ -5,8 +5,9 @@
 // It is on the stage, and so hears its frame events, only while it is in view.
 class ScrollItem : public Container {
 public:
-    double initX = 0, initY = 0; // its place while the list is at its start
-    bool bViewAble = false;      // in view, or about to be
+    double initX = 0, initY = 0;     // its place while the list is at its start,
+    double scrollX = 0, scrollY = 0; // and now, in view or not
+    bool bViewAble = false;          // in view, or about to be
 
     // For the list's owner to call, perhaps before the cell was built.
     virtual void selectItem() { }

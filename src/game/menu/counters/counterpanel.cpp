@@ -6,6 +6,9 @@
 #include "game/resources/pictures.h"
 #include "game/ui/buttonmanager.h"
 
+using namespace ButtonType;
+using Kind = CounterPanel::Kind;
+
 namespace {
 
 constexpr ButtonLook Frame{.skin = {"menu_btn_top_01_01"}};
@@ -23,15 +26,13 @@ std::string minutesAndSeconds(double milliseconds)
     return concat(insertZero(seconds / 60), ":", insertZero(seconds % 60));
 }
 
-const CounterPanel::Kind Tickets{ButtonType::TICKET_PANEL, "menu_icon_slate", 13, sparkle<TopTicketMotion>, {13, 10}, tickets};
+const Kind Tickets{TICKET_PANEL, "menu_icon_slate", 13, sparkle<TopTicketMotion>, {13, 10}, tickets};
 
 } // namespace
 
-const CounterPanel::Kind GoldPanel{ButtonType::GOLD_PANEL, "menu_icon_gold", 16, sparkle<TopCoinMotion>, {1, 0}, purse<&UserData::gold>};
-const CounterPanel::Kind CashPanel{ButtonType::CUBIC_PANEL, "menu_icon_cubic", 12,
-                                   sparkle<TopCubicMotion>, {-3, 0},           purse<&UserData::cash>};
-const CounterPanel::Kind PvpPointPanel{ButtonType::PVP_PANEL,   "menu_icon_rank", 12,
-                                       sparkle<TopCubicMotion>, {-3, 0},          purse<&UserData::pvp>};
+const Kind GoldPanel{GOLD_PANEL, "menu_icon_gold", 16, sparkle<TopCoinMotion>, {1, 0}, purse<&UserData::gold>};
+const Kind CashPanel{CUBIC_PANEL, "menu_icon_cubic", 12, sparkle<TopCubicMotion>, {-3, 0}, purse<&UserData::cash>};
+const Kind PvpPointPanel{PVP_PANEL, "menu_icon_rank", 10, sparkle<TopCubicMotion>, {10, 0}, purse<&UserData::pvp>};
 
 CounterPanel::CounterPanel(const Kind& kind) : BaseButton(Frame.as(kind.type)), kind_(kind)
 {

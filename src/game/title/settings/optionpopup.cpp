@@ -36,7 +36,11 @@ void OptionPopup::init()
     contentMgr_.init(tabs, contents);
 }
 
-void OptionPopup::setPopupData(const PopupData& data) { setTabData(data.tab); }
+void OptionPopup::setPopupData(const PopupData& data)
+{
+    setTabData(data.tab);
+    setInfo(data.withMovieTab);
+}
 
 void OptionPopup::onCloseButtonClick()
 {

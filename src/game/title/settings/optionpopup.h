@@ -12,7 +12,7 @@ public:
     void init() override;
     void setTabData(int tab) { contentMgr_.selectContent(tab); }
     void setPopupData(const PopupData&) override;
-    void setInfo(bool visible) { movieTab_->visible = visible; } // a pause menu hides the movie tab
+    void setInfo(bool visible) { movieTab_->visible = visible; } // the other tabs keep their places
 
 private:
     void onCloseButtonClick() override;

@@ -1,5 +1,4 @@
 #include "game/title/settings/optiontoggle.h"
-#include "game/resources/gamesound.h"
 #include "game/resources/pictures.h"
 
 OptionToggle::OptionToggle(const Look& look) : look_(look)
@@ -9,23 +8,9 @@ OptionToggle::OptionToggle(const Look& look) : look_(look)
     on();
 }
 
-void OptionToggle::setState(bool on)
-{
-    show(on);
-    sounds_ = true;
-}
-
 void OptionToggle::show(bool on)
 {
-    on_ = on;
     const Face& face = on ? look_.on : look_.off;
     label_->text(phrase(face.label));
     label_->style.colour = face.colour;
-    if (sounds_) effectSound(on ? "Sound_74" : "Sound_75");
-}
-
-void OptionToggle::complete()
-{
-    show(!on_);
-    MenuUIPanel::complete();
 }

@@ -1,6 +1,7 @@
 #include "game/title/settings/passwordchangepopup.h"
 #include "game/api/userdataserver.h"
 #include "game/guide/texts.h"
+#include "game/menu/menuquestions.h"
 #include "game/title/userinforecord.h"
 
 namespace {

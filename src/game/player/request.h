@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/net/http.h"
-#include "game/api/userdataserver.h"
+#include "game/player/playerdatamanager.h"
 #include "game/server/tsmanager.h"
 
-// How the files of this room make a call.
+// How the game API and the record managers make a call.
 
 // Each "{}" becomes the next value, which stays one step of the path whatever it holds.
 template <class... A> std::string path(std::string pattern, const A&... steps)
@@ -24,6 +24,12 @@ template <class Handle> void requestUnlessSignedOut(std::string_view service, st
     request(service, std::move(url), body, [handle](const Reply& reply) {
         if (!reply.signedOut()) handle(reply);
     });
+}
+
+// Whether a profile, a card or an item holds anything that can be read. One that does not would turn the player's own into noughts.
+inline bool isRecord(const Json& sent)
+{
+    return sent.is_object() && std::ranges::any_of(sent, [](const Json& value) { return value.is_number() || value.is_string(); });
 }
 
 // A success that has brought something.

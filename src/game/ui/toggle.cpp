@@ -1,0 +1,21 @@
+#include "game/ui/toggle.h"
+#include "game/resources/gamesound.h"
+
+void Toggle::setState(bool on)
+{
+    turn(on);
+    sounds_ = true;
+}
+
+void Toggle::turn(bool on)
+{
+    on_ = on;
+    show(on);
+    if (sounds_) effectSound(on ? "Sound_74" : "Sound_75");
+}
+
+void Toggle::complete()
+{
+    turn(!on_);
+    toggled.emit(on_);
+}
