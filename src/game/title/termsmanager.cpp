@@ -18,6 +18,8 @@ constexpr double PanelMargin = 5, BoxY = 610;
 constexpr double BoxLabelX = 76, BoxHeight = 60;
 constexpr uint32_t UncheckedColour = 0x534B40, CheckedColour = Palette::Brass;
 
+bool consented() { return json::has(LocalRecord(LocalMemory::KEY_TERMS).load(), "isAgree"); }
+
 std::string inLanguage(const std::string& url) { return url.empty() ? url : concat(url, "?lang=", gameInfo().language); }
 
 } // namespace
@@ -56,14 +58,14 @@ std::string TermsManager::termsMbUrl() { return inLanguage(downloader().termsMbU
 TermsManager::TermsManager(Callback<> agreed)
     : agreed_(std::move(agreed)), backdrop_(add(touchArea(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT)))
 {
+    if (!consented()) backdrop_->alpha = 0.8; // at once, or the title would flash while the texts load
     resources().loadTerms({this, &TermsManager::decide});
 }
 
 void TermsManager::decide()
 {
-    if (json::has(LocalRecord(LocalMemory::KEY_TERMS).load(), "isAgree")) return finish();
+    if (consented()) return finish();
 
-    backdrop_->alpha = 0.8;
     add(at(Frame, scale9(Skins::Frame)));
     add(at(TitleBand, image("popup_title_bg")));
     add(at(TitleBand.centre(), centred(image("login_txt2"))));
