@@ -20,7 +20,7 @@ using namespace std::chrono_literals;
 constexpr double FixedWait = 1000; // behind the full bar
 constexpr Point OkButton{812, 509};
 
-static const Path storage = std::filesystem::temp_directory_path() / concat("morvane-bench-", getpid());
+static const Path scratch = std::filesystem::temp_directory_path() / concat("morvane-bench-", getpid());
 
 // On the real clock, as in play.
 static void playUntil(const std::function<bool()>& holds)
@@ -58,35 +58,38 @@ static double fetchAlone(DevServer& server)
     server.edit([&](devserver::World& world) { list = readAssetList(world.files, world.address + "assets/1/"); });
     std::vector<FileFetch::File> files;
     for (const AssetListEntry& file : list)
-        if (!file.isChapterFile()) files.push_back({file.from, storage / "assets" / file.saveFileName});
+        if (!file.isChapterFile()) files.push_back({file.from, Files::getInstance().storage / "assets" / file.saveFileName});
     return timed([&] {
         const FileFetch fetch(files, 10, {});
         Loop::getInstance().settle(60s);
     });
 }
 
-static double onANewDevice(const std::function<double()>& run)
+// Both in turn, each on a new device. Nothing is deleted meanwhile: that would keep the disk busy.
+static void compare(DevServer& server, const char* suffix)
 {
-    std::vector<double> times(3);
-    for (double& time : times) {
-        std::filesystem::remove_all(storage);
-        time = run();
+    auto newDevice = [count = 0, suffix]() mutable { setenv("MORVANE_STORAGE", (scratch / concat(count++, suffix)).c_str(), 1); };
+    std::vector<double> bare, whole;
+    while (bare.size() < 5) {
+        newDevice();
+        bare.push_back(fetchAlone(server));
+        newDevice();
+        whole.push_back(start(server));
     }
-    return median(times);
+    figure(concat("bare_fetch", suffix), median(bare), "ms");
+    figure(concat("first_download", suffix), median(whole), "ms");
 }
 
 // A start with nothing to fetch should take under 100 ms, and the first download at most two frames more than the bare fetch.
 int main()
 {
-    setenv("MORVANE_STORAGE", storage.c_str(), 1);
     setenv("MORVANE_LOG", "error", 0); // no pictures are loaded
     DevServer server({});
-    figure("bare_fetch", onANewDevice([&] { return fetchAlone(server); }), "ms");
-    figure("first_download", onANewDevice([&] { return start(server); }), "ms");
+    compare(server, "");
     figure("nothing_to_fetch", median({start(server), start(server), start(server)}), "ms");
 
     // Ten times as many files, each of them tiny: the bookkeeping must keep pace.
-    const Path many = storage.native() + "-server";
+    const Path many = scratch / "server";
     Json files = Json::array();
     for (int i = 0; i < 3000; ++i) {
         writeFile(many / concat(i), "x");
@@ -94,7 +97,6 @@ int main()
     }
     DevServer crowded({.content = many});
     crowded.edit([&](devserver::World& world) { world.files = files; });
-    figure("bare_fetch_3000", onANewDevice([&] { return fetchAlone(crowded); }), "ms");
-    figure("first_download_3000", onANewDevice([&] { return start(crowded); }), "ms");
-    for (const Path& folder : {storage, many}) std::filesystem::remove_all(folder);
+    compare(crowded, "_3000");
+    std::filesystem::remove_all(scratch);
 }

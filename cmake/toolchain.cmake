@@ -6,7 +6,7 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR})
 set(CMAKE_OPTIMIZE_DEPENDENCIES ON)
 
 # No fused multiply-add: stat totals must come out to the same whole number as the server's.
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off -g1)
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off -fno-math-errno -g1)
 add_link_options(-Wl,--as-needed)
 
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int width = 1280, height = 720, frameRate = 24; // the opening is shown at its own size
-constexpr double fade = 1; // seconds in which one shot gives way to the next, or to black
+constexpr double fade = 1;                                // seconds in which one shot gives way to the next, or to black
 
 struct Shot {
     Recipe picture;

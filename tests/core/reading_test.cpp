@@ -6,7 +6,7 @@ using namespace engine;
 
 TEST(Strings, NumbersAreReadWhollyOrNotAtAll)
 {
-    const std::pair<const char*, int> cases[] = {{"12", 12}, {" -3.9 ", -3}, {"0xFF", 255}, {"1e3", 1000}, {"", 0},   {"12a", 0},
+    const std::pair<const char*, int> cases[] = {{"12", 12}, {" -3.9 ", -3}, {"0xFF", 255}, {"1e3", 1000}, {"", 0},  {"12a", 0},
                                                  {"--1", 0}, {"inf", 0},     {"0x", 0},     {"1e999", 0},  {"+", 0}, {"4294967295", -1}};
     for (const auto& [text, whole] : cases) EXPECT_EQ(toInt(text), whole) << text;
     EXPECT_EQ(concat(3., ' ', 0.25, ' ', 1e15, ' ', -0., ' ', toNumber("x")), "3 0.25 1000000000000000 0 NaN");

@@ -20,9 +20,9 @@ public:
     const engine::Path& storage() const { return storage_->path; }
     engine::LogCapture log;
 
-    void start(); // unless it runs
-    void quit();  // as a kill would: the device keeps what was written
-    void wipe();  // and a new device keeps nothing; the server keeps its accounts
+    void start();   // unless it runs
+    void quit();    // as a kill would: the device keeps what was written
+    void wipe();    // and a new device keeps nothing; the server keeps its accounts
     void install(); // puts every downloaded file on the device
     bool running() const { return services_.has_value(); }
     std::optional<int> exitCode() const; // once the game has ended itself

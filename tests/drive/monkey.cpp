@@ -1,5 +1,6 @@
 #include "tests/drive/monkey.h"
 #include "engine/display/keyboard.h"
+#include "game/ui/popupmanager.h"
 #include "tests/drive/screen.h"
 #include <random>
 
@@ -31,7 +32,7 @@ void monkey(Game& game, int taps, unsigned seed)
         } else if (chance < 180) {
             const Point from = anywhere();
             game.drag(from, anywhere(), 3);
-        } else if (chance < 190) {
+        } else if (chance < (popups().isActivePopup() ? 190 : 182)) { // or it would spend its evening leaving and starting the game
             game.back();
         } else if (chance < 199) {
             game.step(int(dice() % 20));

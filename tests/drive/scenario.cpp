@@ -68,6 +68,10 @@ void Scenario::run(Words& words, const engine::Path& file)
         if (!game.until(holds, words.empty() ? DefaultLimit : words.number())) throw Failure("it did not happen");
         return;
     }
+    if (words.take("monkey")) {
+        const int taps = words.integer();
+        return monkey(game, taps, words.take("seed") ? words.integer() : 1);
+    }
 
     if (game.exitCode()) throw Failure("the game has ended");
     if (words.take("tap")) return tap(words);
@@ -101,10 +105,6 @@ void Scenario::run(Words& words, const engine::Path& file)
         game.step();
         loadingBanner().value(words.integer());
         return loadingBanner().text(Words::text(words.word()));
-    }
-    if (words.take("monkey")) {
-        const int taps = words.integer();
-        return monkey(game, taps, words.take("seed") ? words.integer() : 1);
     }
 }
 

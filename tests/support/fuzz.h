@@ -15,18 +15,12 @@ inline void fuzz(const engine::Bytes& good, const std::function<void(const engin
         const auto place = [&] { return dice() % good.size(); };
         engine::Bytes bad = good;
         switch (seed % 5) {
-        case 0:
-            bad.resize(seed ? place() : 0);
-            break;
+        case 0: bad.resize(seed ? place() : 0); break;
         case 1:
             for (unsigned n = 1 + dice() % 8; n--;) bad[place()] = char(dice());
             break;
-        case 2:
-            bad.replace(place() % 64, 4, "\x7f\xff\xff\xff");
-            break;
-        case 3:
-            bad.insert(place(), good, place());
-            break;
+        case 2: bad.replace(place() % 64, 4, "\x7f\xff\xff\xff"); break;
+        case 3: bad.insert(place(), good, place()); break;
         default:
             for (size_t i = place() % 16; i < bad.size(); ++i) bad[i] = char(dice());
         }

@@ -115,9 +115,10 @@ TEST_F(Layout, TheAtlasStartsOverRatherThanGrow)
 
 TEST_F(Layout, SurvivesDamagedText)
 {
-    const Bytes good = "<font color='#FFCC00' size='+4'>등불을 <b>켜라</b></font><br>暗い路地。&#x1F56F;&amp; e\u0301 fi 👩‍👩‍👧 "
-                       "<font "
-                       "size=900>שלום";
+    const Bytes good =
+        "<font color='#FFCC00' size='+4'>등불을 <b>켜라</b></font><br>暗い路地。&#x1F56F;&amp; e\u0301 fi 👩‍👩‍👧 "
+        "<font "
+        "size=900>שלום";
     fuzz(good, [](const Bytes& bad) {
         for (const TextStyle& style : {TextStyle{}, TextStyle{90, 60}, TextStyle{.width = 1, .height = 1, .leading = -50}}) {
             const auto layout = set(bad, style);

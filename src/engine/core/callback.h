@@ -16,8 +16,7 @@ public:
     Callback(std::nullptr_t) { }
 
     template <class F>
-        requires std::is_invocable_v<F&, A...> || std::is_invocable_v<F&>
-    Callback(const Owner* owner, F run) : call_(make<Call>())
+    requires std::is_invocable_v<F&, A...> || std::is_invocable_v<F&> Callback(const Owner* owner, F run) : call_(make<Call>())
     {
         call_->owner = owner;
         call_->ended = owner->flag();
@@ -28,8 +27,9 @@ public:
     }
 
     template <class T, class M>
-        requires std::is_member_function_pointer_v<M> && (std::is_invocable_v<M, T*, A...> || std::is_invocable_v<M, T*>)
-    Callback(T* owner, M method) : Callback(static_cast<const Owner*>(owner), bound(owner, method))
+    requires std::is_member_function_pointer_v<M> &&(std::is_invocable_v<M, T*, A...> || std::is_invocable_v<M, T*>)Callback(T* owner,
+                                                                                                                             M method)
+        : Callback(static_cast<const Owner*>(owner), bound(owner, method))
     {
         static_assert(sizeof method <= sizeof(Method));
         std::memcpy(call_->method.data(), &method, sizeof method);

@@ -22,7 +22,8 @@ void writeLog(LogLevel level, std::string_view who, std::string_view message)
 {
     static const LogLevel lowest = lowestShown();
     std::string line = concat(LevelNames[int(level)], ' ', who, ": ", message);
-    std::ranges::replace_if(line, [](unsigned char c) { return c < ' '; }, ' '); // a name from outside cannot forge a second line
+    std::ranges::replace_if(
+        line, [](unsigned char c) { return c < ' '; }, ' '); // a name from outside cannot forge a second line
 
     const std::lock_guard lock(mutex);
     if (capture)

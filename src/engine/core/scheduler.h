@@ -8,7 +8,7 @@ namespace engine {
 class Agenda {
 public:
     void add(double due, double period, Callback<>); // a period of 0 is once
-    void run(double reached); // the earliest first; what is added meanwhile waits for the next run
+    void run(double reached);                        // the earliest first; what is added meanwhile waits for the next run
 
 private:
     struct Entry {

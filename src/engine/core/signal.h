@@ -10,13 +10,13 @@ namespace engine {
 template <class... A> class Signal {
 public:
     Signal() = default;
-    Signal(const Signal&) { } // the copy of a record starts without listeners,
+    Signal(const Signal&) { }                          // the copy of a record starts without listeners,
     Signal& operator=(const Signal&) { return *this; } // and a record that is overwritten keeps its own
 
     void on(Callback<A...> listener)
     {
         if (!listener) return;
-        if (!state_) state_ = make<State>(); // most objects never have a listener
+        if (!state_) state_ = make<State>();                                                 // most objects never have a listener
         if (!state_->depth) std::erase_if(state_->list, [](auto& known) { return !known; }); // a record outlives the pages that listened
         for (auto& known : state_->list)
             if (known && known.sameAs(listener)) return;

@@ -22,7 +22,8 @@ double toNumber(std::string_view text)
     if (text.front() == '-' || text.front() == '+') text.remove_prefix(1);
     const bool hexadecimal = text.starts_with("0x") || text.starts_with("0X");
     if (hexadecimal) text.remove_prefix(2);
-    if (text.starts_with('-') || text.find_first_not_of(hexadecimal ? "0123456789abcdefABCDEF" : "0123456789.eE+-") != text.npos) return NAN;
+    if (text.starts_with('-') || text.find_first_not_of(hexadecimal ? "0123456789abcdefABCDEF" : "0123456789.eE+-") != text.npos)
+        return NAN;
 
     double value = 0;
     const char* end = text.data() + text.size();

@@ -25,6 +25,7 @@ void Container::insertChild(Ref<DisplayObject> child, size_t index, int layer)
     children_.insert(children_.begin() + std::min(index, children_.size()), child);
     child->parent_ = this;
     child->layer_ = layer;
+    if (child->needsFrames_) needFrames();
     child->announceStage();
 }
 
@@ -117,7 +118,8 @@ void Container::paint(Painter& painter)
 
 void Container::gatherObjects(ObjectList& list, bool (*wanted)(const DisplayObject&))
 {
-    DisplayObject::gatherObjects(list, wanted);
+    if (!wanted(*this)) return;
+    list.push_back(shared_from_this());
     for (const auto& child : children_) child->gatherObjects(list, wanted);
 }
 

@@ -6,7 +6,16 @@ namespace engine {
 
 constexpr double EyeDistance = 1200; // from the stage, in its units: how strong the perspective of `rotationY` is
 
-void DisplayObject::onFrame(Callback<double> listener) { frame_.on(std::move(listener)); }
+void DisplayObject::onFrame(Callback<double> listener)
+{
+    frame_.on(std::move(listener));
+    needFrames();
+}
+
+void DisplayObject::needFrames()
+{
+    for (DisplayObject* object = this; object; object = object->parent_) object->needsFrames_ = true;
+}
 
 double DisplayObject::width() const { return transform()(contentBounds()).width; }
 

@@ -81,16 +81,18 @@ private:
     using ObjectList = std::vector<Ref<DisplayObject>>;
     static constexpr int NoLayer = INT_MAX;
 
-    // Itself and all that is in it, as far as they are wanted; parents first.
+    // Itself and all that is in it, parents first. What is not wanted is passed over with all that it holds.
     virtual void gatherObjects(ObjectList&, bool (*wanted)(const DisplayObject&));
     // Tells those in it that have come onto the stage or left it since they were last told.
     void announceStage();
+    void needFrames();
     Transform transformTo(const DisplayObject* ancestor) const;
 
     Signal<double> frame_;
     Container* parent_ = nullptr;
     int layer_ = NoLayer;
     bool isPlane_ = false, announced_ = false, removed_ = false;
+    bool needsFrames_ = false; // it, or something that is or was in it, has asked for frame events
 };
 
 // Placed and sized where it is made: `add(at(0, 5, sized(300, 80, image("frame"))))`.

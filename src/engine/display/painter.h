@@ -12,6 +12,7 @@ class Renderer;
 class Painter {
 public:
     Painter(Renderer&, const Transform& toScreen, Rect screenClip);
+    Painter(const Painter&) = delete;
 
     // The texture stretched over `place` and multiplied by the colour. None draws nothing.
     void draw(const Texture&, Rect place, uint32_t rgb = 0xFFFFFF, double alpha = 1);
@@ -32,8 +33,8 @@ private:
     void drawStyled(DisplayObject&);
 
     Renderer& renderer_;
-    const double planeScale_;
-    Transform transform_;
+    const Transform plane_;
+    const Transform* transform_ = &plane_; // of the object that is being drawn
     double alpha_ = 1;
     DrawStyle style_;
 };

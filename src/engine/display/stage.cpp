@@ -17,7 +17,7 @@ Stage::Stage() : root(make<Container>()), overlay(make<Container>())
 void Stage::sendFrame(DisplayObject& plane, double seconds)
 {
     DisplayObject::ObjectList listening;
-    plane.gatherObjects(listening, [](const DisplayObject& object) { return object.frame_.heard(); });
+    plane.gatherObjects(listening, [](const DisplayObject& object) { return object.needsFrames_; });
     for (const auto& object : listening)
         if (object->onStage()) object->frame_.emit(seconds);
 }

@@ -18,6 +18,9 @@ struct Transform {
     Transform operator*(const Transform& inner) const
     {
         const Transform& i = inner;
+        if (flat() && i.flat())
+            return {a * i.a + c * i.b, b * i.a + d * i.b,        a * i.c + c * i.d,
+                    b * i.c + d * i.d, a * i.tx + c * i.ty + tx, b * i.tx + d * i.ty + ty};
         return {a * i.a + c * i.b + tx * i.p, b * i.a + d * i.b + ty * i.p,   a * i.c + c * i.d + tx * i.q,
                 b * i.c + d * i.d + ty * i.q, a * i.tx + c * i.ty + tx * i.w, b * i.tx + d * i.ty + ty * i.w,
                 p * i.a + q * i.b + w * i.p,  p * i.c + q * i.d + w * i.q,    p * i.tx + q * i.ty + w * i.w};

@@ -111,6 +111,9 @@ void TSManager::received(const engine::HttpResponse& response)
         return networkError();
     }
 
+    // Nobody is signed in at the version check, and a new title in its middle would take the game for loaded.
+    if (reply->signedOut() && queue_.front().endpoint->name == ServiceName::CHECK_VERSION) return networkError();
+
     backKey_ = {};
     if (reply->resultCode.is_object()) analysisResultCode(*reply);
     if (const auto& inspection = SystemInspection::getInstance(); inspection.isInspection()) {
