@@ -12,7 +12,7 @@ using engine::Lifecycle, engine::Loop;
 // Of real time, for other threads to finish what one step has asked of them.
 constexpr auto Patience = 120s;
 
-Game::Game() : serverTime_(1000. * double(std::time(nullptr)))
+Game::Game() : serverTime_(Loop::SteppedStart)
 {
     server_.emplace(DevServer::Options{.clock = [this] { return serverTime_.load(); }});
     setenv("MORVANE_SERVER", server_->address().c_str(), 1);

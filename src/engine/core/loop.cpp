@@ -100,8 +100,8 @@ Loop::~Loop() = default;
 
 void Loop::useSteppedClock()
 {
-    steppedEpoch_ = unixTime() - now();
     steppedNow_ = lastStep_ = std::ceil(now());
+    steppedEpoch_ = SteppedStart - lastStep_;
 }
 
 double Loop::now() const

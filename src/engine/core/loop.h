@@ -18,7 +18,9 @@ public:
     double frameRate = 30;
 
     // From now on time passes only by steps, each exactly one frame long: two minutes of a test go by in a blink.
+    // The calendar is set to `SteppedStart`, so that no test meets a midnight by chance.
     void useSteppedClock();
+    static constexpr double SteppedStart = 1'781'082'300'000; // Wednesday, 10 June 2026, 09:05 UTC
     bool stepped() const { return steppedNow_.has_value(); }
     double now() const;      // milliseconds since the start; never runs backwards
     double unixTime() const; // the device's calendar clock, in milliseconds since 1970
