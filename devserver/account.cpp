@@ -9,13 +9,6 @@ template <class Record> Record* numbered(std::vector<Record>& records, Serial no
     return found == records.end() ? nullptr : &*found;
 }
 
-std::string joined(const std::set<std::string>& codes)
-{
-    std::string text;
-    for (auto& code : codes) text += text.empty() ? code : "|" + code;
-    return text;
-}
-
 Json withStats(const Stats& stats, Json record)
 {
     record.update({{"Action", stats[0]}, {"Pointer", stats[1]}, {"Sense", stats[2]}, {"Conversation", stats[3]}});
@@ -68,8 +61,8 @@ Json userInfo(const Account& a)
         {"userAddTicketSlot", a.ticketSlots},
         {"userCharSlot", a.cardSlots},
         {"userItemSlot", a.itemSlots},
-        {"tutorial", joined(a.tutorials)},
-        {"gameCollec", joined(a.keycuts)},
+        {"tutorial", engine::joined(a.tutorials, "|")},
+        {"gameCollec", engine::joined(a.keycuts, "|")},
     };
 }
 

@@ -80,6 +80,14 @@ int drawDemon(World& world)
     return draw<CharInfoData>(world, [](auto& info) { return info.isDemon(); }).charInfoId;
 }
 
+void sendNewCard(Call& call, int code)
+{
+    const Card& card = call.world.giveCard(call.player(), code);
+    call.response["UserCharInfo"].push_back(charInfo(call.player(), card));
+}
+
+void sendNewItem(Call& call, int code) { call.response["UserItemInfo"].push_back(itemInfo(call.world.giveItem(call.player(), code))); }
+
 void workOutStats(const World& world, Card& card)
 {
     const CharInfoData info = characterOf(world, card);

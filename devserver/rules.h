@@ -30,6 +30,10 @@ int drawCard(World&, bool special);
 int drawItem(World&, bool special);
 int drawDemon(World&);
 
+// Gives the player one of that code and lists it in the reply.
+void sendNewCard(Call&, int code);
+void sendNewItem(Call&, int code);
+
 // From its level and its upgrades.
 void workOutStats(const World&, Card&);
 void workOutStats(const World&, Item&);

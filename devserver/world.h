@@ -29,7 +29,7 @@ public:
 
     const GuideMap& tables() const { return tables_; }
     const GuideSheet& sheet(std::string_view name) const { return tables_[name]; }
-    GuideRow character(int code) const { return sheet("Char").row(std::to_string(code)); }
+    GuideRow character(int code) const { return sheet("Char").row(code); }
     int grade(int characterCode) const;
     bool recallIsOver(const Account&) const; // one was begun, and its time has passed
 

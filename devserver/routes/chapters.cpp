@@ -144,9 +144,9 @@ std::string openBox(Call& call, const ChapterInfoModel& info)
         return concat("gold:", info.goldMin);
     }
     if (ofCards)
-        call.response["UserCharInfo"].push_back(charInfo(player, world.giveCard(player, code)));
+        sendNewCard(call, code);
     else
-        call.response["UserItemInfo"].push_back(itemInfo(world.giveItem(player, code)));
+        sendNewItem(call, code);
     return concat(ofCards ? "char:" : "item:", code);
 }
 

@@ -67,10 +67,7 @@ void sell(Call& call, std::string_view field, auto useUp)
 // Takes the price and throws the dice. The table has no rule for what is fully upgraded.
 template <class Target> const char* tryUpgrade(Call& call, Target& target, EnchantData::Kind kind, int grade, int materialGrade)
 {
-    const auto rule = lookUp<EnchantData>(call.world, [&](auto& rule) {
-        return rule.kind == kind && rule.targetGrade == grade && rule.targetEnchantValue == target.up
-            && rule.materialGrade == materialGrade;
-    });
+    const auto rule = lookUp<EnchantData>(call.world, [&](auto& rule) { return rule.isFor(kind, grade, target.up, materialGrade); });
     require(rule.has_value(), NotAllowed);
     pay(call.player(), PriceType::GOLD, rule->price);
     const bool worked = call.world.roll(100) < rule->totalChance(target.point);

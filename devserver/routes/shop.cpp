@@ -10,12 +10,6 @@ constexpr int ForgedKey = -5;
 constexpr double RepeatShare = 0.9; // of the price, for one more of the same draw
 constexpr int CameraCash = 3, CameraGold = 1000;
 
-void sendNewCard(Call& call, int code)
-{
-    const Card& card = call.world.giveCard(call.player(), code);
-    call.response["UserCharInfo"].push_back(charInfo(call.player(), card));
-}
-
 void deliver(Call& call, const ShopData& product)
 {
     using namespace ShopType;
@@ -33,8 +27,7 @@ void deliver(Call& call, const ShopData& product)
     case LT_CUBIC_ITEM_GACHA:
         for (int i = 0; i < product.listValue; ++i) {
             require(player.hasRoomForItem(), NoRoom);
-            const int code = drawItem(world, product.listType == LT_CUBIC_ITEM_GACHA);
-            call.response["UserItemInfo"].push_back(itemInfo(world.giveItem(player, code)));
+            sendNewItem(call, drawItem(world, product.listType == LT_CUBIC_ITEM_GACHA));
         }
         break;
     case LT_TICKET_SLOT:

@@ -35,10 +35,7 @@ protected:
         return std::get<0>(hear<bool>(method, arguments...));
     }
 
-    void finishCalls()
-    {
-        EXPECT_TRUE(until([] { return !transport().busy(); }));
-    }
+    void finishCalls() { EXPECT_TRUE(untilAnswered()); }
     DevServer::Received lastRequest() { return server.received().back(); }
 
     // Commands for the server, then a new login that shows their effect.

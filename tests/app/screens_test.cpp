@@ -20,7 +20,7 @@ protected:
     // With MORVANE_SHOTS naming a folder, the picture is also saved there.
     Bitmap look(std::string_view name)
     {
-        if (const char* folder = std::getenv("MORVANE_SHOTS")) savePicture(concat(folder, "/engine_", name, ".png"));
+        offerPicture(concat("engine_", name, ".png"));
         return picture();
     }
     void TearDown() override { EXPECT_EQ(log.count("warning") + log.count("error"), 0) << testing::PrintToString(log.lines()); }

@@ -32,7 +32,7 @@ struct GameRun : StageTest {
         title = layers().sceneSprite->add(make<Container>());
     }
     void TestBody() override { }
-    using StageTest::loop, StageTest::patience, StageTest::savePicture, StageTest::step, StageTest::until, StageTest::wait;
+    using StageTest::loop, StageTest::patience, StageTest::step, StageTest::until, StageTest::wait;
 
     void checkVersion()
     {

@@ -5,6 +5,8 @@
 #include "engine/system/files.h"
 #include "engine/system/lifecycle.h"
 #include "game/shell/morvane.h"
+#include "tests/support/content.h"
+#include "tests/support/replies.h"
 
 using namespace std::chrono_literals;
 using engine::Lifecycle, engine::Loop;
@@ -12,11 +14,7 @@ using engine::Lifecycle, engine::Loop;
 // Of real time, for other threads to finish what one step has asked of them.
 constexpr auto Patience = 120s;
 
-Game::Game() : serverTime_(Loop::SteppedStart)
-{
-    server_.emplace(DevServer::Options{.clock = [this] { return serverTime_.load(); }});
-    setenv("MORVANE_SERVER", server_->address().c_str(), 1);
-}
+Game::Game() { setenv("MORVANE_SERVER", server_.address().c_str(), 1); }
 
 void Game::start()
 {
@@ -37,20 +35,13 @@ void Game::wipe()
     storage_.emplace();
 }
 
-void Game::install()
-{
-    using enum std::filesystem::copy_options;
-    std::filesystem::copy(engine::Path(MORVANE_CONTENT_DIR) / "storage", storage(), recursive | skip_existing);
-}
+void Game::install() { installContentIn(storage()); }
 
 std::optional<int> Game::exitCode() const { return running() ? Loop::getInstance().exitCode() : std::nullopt; }
 
-// A reply that the server holds back waits for the clock, so the clock must not wait for it.
 void Game::settle()
 {
-    const auto limit = std::chrono::steady_clock::now() + Patience;
-    while (!Loop::getInstance().settle(1ms) && !server_->holding())
-        if (std::chrono::steady_clock::now() > limit) throw Failure("the game hangs: another thread never finishes");
+    if (!awaitReplies(server_, Patience)) throw Failure("the game hangs: another thread never finishes");
 }
 
 void Game::step(int frames)

@@ -16,7 +16,7 @@ public:
     Game();
 
     std::string language = "en";
-    DevServer& server() { return *server_; }
+    DevServer& server() { return server_; }
     const engine::Path& storage() const { return storage_->path; }
     engine::LogCapture log;
 
@@ -41,8 +41,8 @@ public:
 private:
     void settle();
 
-    std::atomic<double> serverTime_;
-    std::optional<DevServer> server_;
+    std::atomic<double> serverTime_ = engine::Loop::SteppedStart;
+    DevServer server_{{.clock = [this] { return serverTime_.load(); }}};
     std::optional<TempFolder> storage_{std::in_place};
     std::optional<Services> services_;
 };

@@ -19,7 +19,7 @@ void collect(DisplayObject& object, std::vector<DisplayObject*>& found)
 DisplayObject* touchedAt(Point place)
 {
     auto& stage = engine::stage();
-    if (auto* above = stage.overlay->hitTest(place); above && above != stage.overlay.get()) return above;
+    if (auto* above = stage.overlay->hitTest(place)) return above;
     return stage.hideRoot.held() ? nullptr : stage.root->hitTest(place);
 }
 

@@ -43,11 +43,7 @@ protected:
     }
 
     template <class T> Ref<T> only() const { return allOf<T>(frame).at(0); }
-    Ref<BaseButton> button(const std::string& type) const
-    {
-        const auto all = allOf<BaseButton>(frame);
-        return *std::ranges::find(all, type, &BaseButton::buttonType);
-    }
+    Ref<BaseButton> button(const std::string& type) const { return buttonOf(frame, type); }
     // The types of the buttons in it that take touches.
     static std::vector<std::string> live(const Ref<DisplayObject>& bar)
     {

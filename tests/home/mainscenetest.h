@@ -40,8 +40,7 @@ protected:
         ASSERT_TRUE(popup) << text;
         EXPECT_THAT(wordsIn(popup), testing::Contains(text));
         wait(0.4);
-        for (const auto& button : allOf<BaseButton>(popup))
-            if (button->buttonType() == ButtonType::OK_BUTTON) tap(*button);
+        tap(*buttonOf(popup, ButtonType::OK_BUTTON));
         EXPECT_TRUE(popup->ended());
     }
 

@@ -95,8 +95,7 @@ TEST_F(HttpTest, PostsItsBodyWithTheHeadersInOrder)
 
 TEST_F(HttpTest, FetchesFromTheLoopbackPastAnyProxy)
 {
-    setenv("http_proxy", "http://127.0.0.1:1", 1);
-    setenv("no_proxy", "none.example", 1);
+    const Variable proxy("http_proxy", "http://127.0.0.1:1"), exceptions("no_proxy", "none.example");
     EXPECT_EQ(fetch({listening.url("/hello")}).body, "hello");
     EXPECT_EQ(fetch({listening.url("/hello", "http://localhost")}).status, 200);
 }

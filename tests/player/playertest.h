@@ -1,19 +1,13 @@
 #pragma once
 #include "game/player/playerdatamanager.h"
+#include "tests/support/gametest.h"
 #include "tests/support/guide.h"
-#include "tests/support/looptest.h"
-#include "tests/support/tempfolder.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 
-// A base of its own, so that the folder outlives the services that write into it.
-struct PlayerStorage {
-    TempFolder storage;
-};
-
 // A new player on a fresh device, with a few characters: 10 and 11 are one family at grades C and B, where it ends; 12 is a C and
 // 13 an SSS of two others.
-class PlayerTest : protected PlayerStorage, public LoopTest {
+class PlayerTest : protected GameStorage, public LoopTest {
 protected:
     PlayerTest()
     {

@@ -42,7 +42,7 @@ protected:
     void drain()
     {
         step();
-        EXPECT_TRUE(until([] { return !transport().busy(); }));
+        EXPECT_TRUE(untilAnswered());
     }
     // Of the game's and the server's time, in a few steps.
     void passHours(double hours)

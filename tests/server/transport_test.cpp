@@ -17,7 +17,7 @@ TEST_F(Transport, SendsOneCallAtATimeAndWhatACallbackAsksForGoesLast)
                                                       }});
     clear("a");
     clear("b");
-    ASSERT_TRUE(until([] { return !transport().busy(); }));
+    ASSERT_TRUE(untilAnswered());
 
     EXPECT_EQ(server.received("goods").at(0).body, Json::object());
     std::string order;

@@ -2,6 +2,7 @@
 #include "engine/system/device.h"
 #include "game/base/gameinfo.h"
 #include "game/resources/resourcemanager.h"
+#include "tests/support/content.h"
 #include "tests/support/stagetest.h"
 #include "tests/support/tempfolder.h"
 
@@ -19,15 +20,7 @@ protected:
         engine::Device::getInstance().language = "en";
     }
 
-    // As if everything had been downloaded. The files are links: a test may delete or replace them.
-    void installContent()
-    {
-        for (const engine::Path& file : engine::listFiles(content / "storage")) {
-            const engine::Path link = storage / file.lexically_relative(content / "storage");
-            std::filesystem::create_directories(link.parent_path());
-            if (!engine::fileExists(link)) std::filesystem::create_symlink(file, link);
-        }
-    }
+    void installContent() { installContentIn(storage.path); }
 
     // The textures that the title has; and those, with all sounds, that the menu has.
     void loadCommon()

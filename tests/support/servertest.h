@@ -3,6 +3,7 @@
 #include "game/base/settings.h"
 #include "game/server/tsmanager.h"
 #include "tests/support/gametest.h"
+#include "tests/support/replies.h"
 #include <atomic>
 
 // A freshly installed game and a stand-in server of its own, which lives by the game's stepped clock.
@@ -29,6 +30,12 @@ protected:
         return got;
     }
 
+    // Steps until no call is under way or waiting; false if that does not come about.
+    [[nodiscard]] bool untilAnswered()
+    {
+        return until([] { return !transport().busy(); });
+    }
+
     // As a new guest, at the account server only: the game login can follow.
     void signIn()
     {
@@ -41,20 +48,12 @@ protected:
     // What is under way arrives before the server's clock moves on, and what that lets go arrives before the step.
     void settle() override
     {
-        awaitReplies();
+        awaitReplies(server, patience);
         serverClock_ = loop.unixTime();
-        awaitReplies();
+        awaitReplies(server, patience);
     }
 
 private:
-    void awaitReplies()
-    {
-        using namespace std::chrono;
-        const auto limit = steady_clock::now() + patience;
-        while (!server.holding() && !loop.settle(1ms) && steady_clock::now() < limit) {
-        }
-    }
-
     std::atomic<double> serverClock_ = loop.unixTime();
 
 protected:

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/app/application.h"
 #include "engine/display/stage.h"
+#include "engine/system/files.h"
 #include "tests/support/looptest.h"
-#include <fstream>
 
 // A fresh game with a stage to touch and to look at. No window is opened before a picture is asked for.
 class StageTest : public LoopTest {
@@ -39,7 +39,11 @@ protected:
         if (!Services::find<Application>()) Services::start<Application>(WindowOptions{"Test", int(size.x), int(size.y)});
         return Application::getInstance().picture();
     }
-    void savePicture(const std::string& path) { std::ofstream(path, std::ios::binary) << engine::encodePng(picture()); }
+    // With MORVANE_SHOTS naming a folder, saves the picture there for somebody to look at.
+    void offerPicture(const std::string& name)
+    {
+        if (const char* folder = std::getenv("MORVANE_SHOTS")) engine::writeFile(engine::Path(folder) / name, engine::encodePng(picture()));
+    }
 };
 
 // `EXPECT_THAT(picture().pixel(10, 10), IsColour(0xFF8000))`: each channel within rounding, whatever the alpha.

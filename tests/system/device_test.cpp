@@ -1,5 +1,6 @@
 #include "engine/core/log.h"
 #include "engine/system/device.h"
+#include "tests/support/environment.h"
 #include "tests/support/looptest.h"
 
 using namespace engine;
@@ -10,10 +11,9 @@ using DeviceTest = LoopTest;
 TEST_F(DeviceTest, TheLanguageIsTheLocalesFirstWord)
 {
     for (const auto& [locale, language] : {std::pair{"ko_KR.UTF-8", "ko"}, {"JA", "ja"}, {"pt-BR", "pt"}, {"C.UTF-8", "en"}}) {
-        setenv("MORVANE_LANG", locale, 1);
+        const Variable chosen("MORVANE_LANG", locale);
         EXPECT_EQ(Device().language, language);
     }
-    unsetenv("MORVANE_LANG");
 }
 
 TEST_F(DeviceTest, TellsOnceOfEachChangeOfTheNetwork)

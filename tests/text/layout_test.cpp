@@ -53,7 +53,7 @@ TEST_F(Layout, PassesOverADamagedFontInTheApplicationFolder)
 {
     const TempFolder folder;
     Services::start<Files>(folder.path, folder.path);
-    writeFile(folder.path / "fonts/NanumMyeongjoBold.ttf", "not a font");
+    folder.write("fonts/NanumMyeongjoBold.ttf", "not a font");
     EXPECT_EQ(set("가").glyphs.size(), 1u);
 }
 

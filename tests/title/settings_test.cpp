@@ -49,10 +49,7 @@ protected:
         for (size_t i = 0; const auto& field : allOf<TextInput>(popups().view)) field->text(texts.at(i++));
         tapButton(buttonText(8));
     }
-    void awaitServer()
-    {
-        ASSERT_TRUE(until([] { return !transport().busy(); }));
-    }
+    void awaitServer() { ASSERT_TRUE(untilAnswered()); }
     void expectNotice(const std::string& text)
     {
         awaitServer();

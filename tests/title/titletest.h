@@ -30,10 +30,7 @@ protected:
         titleEvents().movePage.emit(page, false);
         awaitServer();
     }
-    void awaitServer()
-    {
-        ASSERT_TRUE(until([] { return !transport().busy(); }));
-    }
+    void awaitServer() { ASSERT_TRUE(untilAnswered()); }
 
     // Fills the page's fields from the top and presses its right button.
     void submit(const std::vector<std::string>& texts)

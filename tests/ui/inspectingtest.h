@@ -16,6 +16,6 @@ protected:
             EXPECT_GE(text->shrunkTo(), 0.85) << name << ": " << text->text();
         }
         for (const auto& image : allOf<Image>(view)) EXPECT_NE(image->texture, nullptr) << name;
-        if (const char* folder = std::getenv("MORVANE_SHOTS")) savePicture(concat(folder, "/ui_", name, "_", GetParam(), ".png"));
+        offerPicture(concat("ui_", name, "_", GetParam(), ".png"));
     }
 };

@@ -10,12 +10,6 @@ using testing::Contains;
 
 class PopupTest : public UiTest {
 protected:
-    static Ref<BaseButton> buttonOf(const Ref<DisplayObject>& popup, const std::string& type)
-    {
-        for (const auto& button : allOf<BaseButton>(popup))
-            if (button->buttonType() == type) return button;
-        throw std::logic_error("no " + type);
-    }
     void click(const Ref<DisplayObject>& popup, const std::string& type = "ok_button") { tap(*buttonOf(popup, type)); }
     static Ref<BaseGpuPopup> top() { return allOf<BaseGpuPopup>(popups().view).back(); }
     static size_t openCount() { return allOf<BaseGpuPopup>(popups().view).size(); }

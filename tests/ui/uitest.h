@@ -17,6 +17,14 @@ template <class T> std::vector<Ref<T>> allOf(const Ref<DisplayObject>& object)
     return found;
 }
 
+// Its lowest button of that type, which has to be there.
+inline Ref<BaseButton> buttonOf(const Ref<DisplayObject>& object, const std::string& type)
+{
+    for (const auto& button : allOf<BaseButton>(object))
+        if (button->buttonType() == type) return button;
+    throw std::logic_error("no " + type);
+}
+
 // What can be read in it.
 inline std::vector<std::string> wordsIn(const Ref<DisplayObject>& object)
 {

@@ -15,8 +15,10 @@ public:
     Callback() = default;
     Callback(std::nullptr_t) { }
 
+    // clang-format off
     template <class F>
-    requires std::is_invocable_v<F&, A...> || std::is_invocable_v<F&> Callback(const Owner* owner, F run) : call_(make<Call>())
+        requires std::is_invocable_v<F&, A...> || std::is_invocable_v<F&>
+    Callback(const Owner* owner, F run) : call_(make<Call>())
     {
         call_->owner = owner;
         call_->ended = owner->flag();
@@ -27,13 +29,13 @@ public:
     }
 
     template <class T, class M>
-    requires std::is_member_function_pointer_v<M> &&(std::is_invocable_v<M, T*, A...> || std::is_invocable_v<M, T*>)Callback(T* owner,
-                                                                                                                             M method)
-        : Callback(static_cast<const Owner*>(owner), bound(owner, method))
+        requires std::is_member_function_pointer_v<M> && (std::is_invocable_v<M, T*, A...> || std::is_invocable_v<M, T*>)
+    Callback(T* owner, M method) : Callback(static_cast<const Owner*>(owner), bound(owner, method))
     {
         static_assert(sizeof method <= sizeof(Method));
         std::memcpy(call_->method.data(), &method, sizeof method);
     }
+    // clang-format on
 
     // Whether somebody still waits.
     explicit operator bool() const { return call_ && !*call_->ended; }

@@ -20,6 +20,13 @@ inline int toInt(std::string_view text) { return toInt(toNumber(text)); }
 
 // "a,,b" gives "a", "", "b"; the empty text gives one empty piece.
 std::vector<std::string> split(std::string_view text, std::string_view separator);
+// The pieces in a row with the separator between them; empty ones at the start leave no trace.
+template <class Pieces> std::string joined(const Pieces& pieces, std::string_view separator)
+{
+    std::string text;
+    for (const auto& piece : pieces) text.append(text.empty() ? "" : separator).append(piece);
+    return text;
+}
 std::string replaceFirst(std::string text, std::string_view what, std::string_view with);
 std::string replaceAll(std::string text, std::string_view what, std::string_view with);
 std::string_view trim(std::string_view);

@@ -16,7 +16,6 @@ public:
     void pause();
     bool playing() const { return playing_; }
 
-    size_t frameCount() const { return frames_.size(); }
     size_t currentFrame() const;
     void currentFrame(size_t);
 

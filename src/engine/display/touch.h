@@ -16,6 +16,7 @@ struct Touch {
     DisplayObject* target = nullptr;
     bool cancelled = false; // it ends because it was taken away (the game went to the background), not because the finger was lifted
 
+    bool lifted() const { return phase == Ended && !cancelled; }
     Point in(const DisplayObject&) const;  // in that object's own units
     bool over(const DisplayObject&) const; // within that object's bounds now; never if cancelled or the object has left the stage
     void stopPropagation() const { stopped = true; }

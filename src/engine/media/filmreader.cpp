@@ -1,6 +1,7 @@
 #include "engine/media/filmreader.h"
 #include "engine/media/ffmpeg.h"
 #include "engine/media/mixer.h"
+#include "engine/system/files.h"
 #include <cstring>
 
 namespace engine {
@@ -138,8 +139,7 @@ private:
 
 Ref<FilmReader> FilmReader::open(const std::filesystem::path& path)
 {
-    std::error_code unreadable;
-    if (!is_regular_file(path, unreadable) || !ffmpeg().complete()) return nullptr;
+    if (!fileExists(path) || !ffmpeg().complete()) return nullptr;
     ffmpeg().av_log_set_level(AV_LOG_QUIET);
 
     auto film = make<FilmReader>();

@@ -40,6 +40,8 @@ std::string trimBack(const std::string&);
 inline std::string trimBoth(const std::string& text) { return trimFront(trimBack(text)); }
 } // namespace StringUtil
 
+inline std::string minutesAndSeconds(int seconds) { return concat(insertZero(seconds / 60), ":", insertZero(seconds % 60)); } // "09:58"
+
 // "type1" is "01:02:05", "normal" is "1Hr2 Mins 5 Secs ", "hour" is "1.03 hour(s)"; empty for another kind.
 std::string getTimeStringConvert(std::string_view kind, int seconds);
 

@@ -11,7 +11,6 @@ struct Plan {
 };
 constexpr Plan WidePlan{{150, 44}, {181, 27}, {241, 57, 391, 6}, {584, -15}};
 constexpr Plan NarrowPlan{{136, 39}, {178, 22}, {240, 51, 246, 8}, {444, -15}};
-constexpr Skin Track{"menu_value_profile_bg", {2, 2, 6, 6}}, Fill{"menu_value_profile_01", {2, 2, 4, 4}};
 constexpr double TooltipX = 14;
 const TextStyle Caption{.width = 35, .height = 23, .size = 20, .colour = 0xDAC173};
 const TextStyle Level{.width = 50, .height = 45, .size = 40, .colour = 0xDAC173, .align = Align::Left};
@@ -27,7 +26,7 @@ CharLevelInfo::CharLevelInfo(Card card, Layout layout) : card_(std::move(card))
     add(image("menu_img_level_line"));
     add(at(plan.caption, make<Text>(Caption, "Lv.")));
     level_ = add(at(plan.level, make<Text>(Level)));
-    gauge_ = add(at(plan.gauge, make<engine::ProgressBar>(scale9(Track), scale9(Fill))));
+    gauge_ = add(at(plan.gauge, make<engine::ProgressBar>(scale9(LevelTrack), scale9(LevelFill))));
     gauge_->range(0, 100);
     createSelectPanel();
     fullLevel_ = at(plan.fullLevel, image("menu_icon_scramble"));

@@ -1,7 +1,7 @@
 #include "game/cards/useticketmotion.h"
-#include "game/base/gameinfo.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/pictures.h"
+#include "game/ui/look.h"
 
 namespace {
 
@@ -14,7 +14,7 @@ const TextStyle Number{.width = 60, .height = 34, .size = 30, .colour = 0xC0F6FF
 UseTicketMotion::UseTicketMotion(int tickets, Callback<> done, bool autoTicket)
     : tickets_(tickets), done_(std::move(done)), autoTicket_(autoTicket)
 {
-    const auto backdrop = add(make<Quad>(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT, 0x000000, 0));
+    const auto backdrop = add(darkSheet(0));
     tween(*backdrop, 0.2, {{backdrop->alpha, Darkness}}, {.done = {this, &UseTicketMotion::spend}});
 }
 

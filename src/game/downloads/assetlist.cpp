@@ -9,13 +9,6 @@ using Steps = std::vector<std::string>;
 
 constexpr size_t ChapterCodeLength = 6;
 
-std::string joined(const Steps& steps)
-{
-    std::string path;
-    for (const auto& step : steps) path += path.empty() ? step : "/" + step;
-    return path;
-}
-
 // A chapter's scenes and movies lose their chapter's folder; its mini-games carry its code in their names.
 void transferSaveFile(AssetListEntry& entry)
 {
@@ -29,7 +22,7 @@ void transferSaveFile(AssetListEntry& entry)
             code = steps[i + 1].substr(0, ChapterCodeLength);
         }
     }
-    entry.saveFileName = joined(steps);
+    entry.saveFileName = engine::joined(steps, "/");
 
     const auto games = std::find(steps.begin(), steps.end() - 1, "games");
     const bool isChapterGame = games != steps.end() - 1 && games[1].starts_with("M") && !games[1].starts_with("MiniGame");
@@ -43,7 +36,7 @@ std::string transferFile(const std::string& fileName)
     if (const Steps dotted = engine::split(fileName, "."); dotted.size() > 1 && dotted[1] == "atf")
         steps.back().insert(0, gameInfo().isAndroid() ? "_an_" : gameInfo().isIos() ? "_io_" : "_pc_");
     for (auto& step : steps) step = engine::percentEncode(step);
-    return joined(steps);
+    return engine::joined(steps, "/");
 }
 
 } // namespace

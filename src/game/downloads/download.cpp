@@ -17,7 +17,7 @@ void Download::fetchMissing()
     std::vector<size_t> indices;
     for (size_t i = 0; i < files_.size(); ++i) {
         if (stored_[i]) continue;
-        missing.push_back({files_[i].from, AssetCache::resolve(files_[i].saveFileName).value_or("")});
+        missing.push_back({files_[i].from, AssetCache::pathOf(files_[i].saveFileName)});
         indices.push_back(i);
     }
     const auto heard = [this, indices](size_t place, bool isStored) { finished(indices[place], isStored); };

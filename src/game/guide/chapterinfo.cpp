@@ -17,13 +17,6 @@ ChapterInfoModel::RateReward rateReward(GuideRow row, int column)
 
 int integerOr(GuideRow row, int column, int otherwise) { return row.has(column) ? row.integer(column) : otherwise; }
 
-std::string joined(const std::vector<std::string>& ids)
-{
-    std::string text;
-    for (const std::string& id : ids) text += text.empty() ? id : "," + id;
-    return text;
-}
-
 } // namespace
 
 ChapterInfoModel ChapterInfoWorker::read(GuideRow row)
@@ -109,6 +102,6 @@ int ChapterInfoModel::actionCost(int plainCost) const
 void ChapterInfoModel::toString() const
 {
     logDebug("ChapterInfoModel", chapter, subChapter, " level ", chapterLevel, " \"", title, "\" ticket ", ticket, " category ", category,
-             " cards ", joined(charRewardList), " items ", joined(itemRewardList), " user exp ", userExp, "+", userBonusExp, " card exp ",
-             charExp, "+", charBonusExp, " gold ", goldMin, "-", goldMax);
+             " cards ", engine::joined(charRewardList, ","), " items ", engine::joined(itemRewardList, ","), " user exp ", userExp, "+",
+             userBonusExp, " card exp ", charExp, "+", charBonusExp, " gold ", goldMin, "-", goldMax);
 }

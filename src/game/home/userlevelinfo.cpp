@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr Skin Track{"menu_value_profile_bg", {2, 2, 6, 6}}, Fill{"menu_value_profile_01", {2, 2, 4, 4}};
 constexpr double Height = 24;
 constexpr Rect Bar{0, 0, 245, 8}, PercentBox{Bar.width + 5, -8, 50, Height};
 constexpr Rect TouchBox{0, -Height / 2, PercentBox.x + PercentBox.width + 40, Height};
@@ -17,7 +16,7 @@ const TextStyle Percent{.size = 17, .colour = Palette::Text, .align = Align::Lef
 
 UserLevelInfo::UserLevelInfo()
 {
-    bar_ = add(at(Bar, make<engine::ProgressBar>(scale9(Track), scale9(Fill))));
+    bar_ = add(at(Bar, make<engine::ProgressBar>(scale9(LevelTrack), scale9(LevelFill))));
     bar_->range(0, 100);
     percent_ = add(at(PercentBox, make<Text>(Percent)));
     add(at(TouchBox, touchArea(1, 1)));
@@ -38,6 +37,6 @@ void UserLevelInfo::show()
 
 void UserLevelInfo::describe(const Touch& touch) const
 {
-    if (touch.phase != Touch::Ended || touch.cancelled) return;
+    if (!touch.lifted()) return;
     MenuUIEvent::getInstance().select_desc_panel.emit({MenuDescType::MD_LEVEL_PROGRASS, desc_, TooltipPlace.x, TooltipPlace.y, "bottom"});
 }

@@ -35,7 +35,7 @@ bool MenuPageFactory::offers(int id) const
 
 Ref<BaseMenuPage> MenuPageFactory::createMenuPage(int id) const
 {
-    const auto page = makers_.at(id)();
+    const auto page = create(id);
     page->menuPageId = id;
     return page;
 }

@@ -1,22 +1,14 @@
 #pragma once
 #include "game/base/constants.h"
+#include "game/base/factory.h"
 #include "game/menu/basemenupage.h"
 #include "game/menu/menuframe.h"
-#include <map>
 
 // Makes a page by its id. Each room adds its own: `menu().factory.add<ShopPage>(MenuPageInfo::SHOP_SCENE)`.
-class MenuPageFactory {
+class MenuPageFactory : public Factory<BaseMenuPage> {
 public:
-    template <class Page> void add(int id)
-    {
-        makers_[id] = [] { return make<Page>(); };
-    }
-    bool knows(int id) const { return makers_.contains(id); }
     bool offers(int id) const; // as `knows`, with a line in the log if not
     Ref<BaseMenuPage> createMenuPage(int id) const;
-
-private:
-    std::map<int, std::function<Ref<BaseMenuPage>()>> makers_;
 };
 
 // Shows one page of the main menu at a time, with its music and in its frame, and remembers the way back.

@@ -23,9 +23,6 @@ Ref<const EnchantData> EnchantDataManager::getEnchantData(EnchantData::Kind kind
 
 const EnchantData& EnchantDataManager::rule(EnchantData::Kind kind, int targetGrade, int targetEnchantValue, int materialGrade) const
 {
-    const auto found = first([&](const EnchantData& rule) {
-        return rule.kind == kind && rule.targetGrade == targetGrade && rule.targetEnchantValue == targetEnchantValue
-            && rule.materialGrade == materialGrade;
-    });
+    const auto found = first([&](const EnchantData& rule) { return rule.isFor(kind, targetGrade, targetEnchantValue, materialGrade); });
     return found ? *found : none();
 }

@@ -14,6 +14,11 @@ struct EnchantData {
     int point = 0;                                                  // the failure points that a failure adds
     Kind kind = CHAR;
 
+    bool isFor(Kind what, int grade, int step, int gradeOfMaterial) const
+    {
+        return kind == what && targetGrade == grade && targetEnchantValue == step && materialGrade == gradeOfMaterial;
+    }
+
     // Failure points count half towards the next try, until a hundred of them make it certain.
     static int pointBonus(int points) { return points < 100 ? points / 2 : points; }
     int totalChance(int points) const { return std::min(chance + pointBonus(std::min(points, 100)), 100); }

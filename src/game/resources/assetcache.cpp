@@ -12,6 +12,8 @@ std::optional<engine::Path> resolve(std::string_view name)
     return path;
 }
 
+engine::Path pathOf(std::string_view name) { return resolve(name).value_or(""); }
+
 bool exists(std::string_view name)
 {
     const auto path = resolve(name);

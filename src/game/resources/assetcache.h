@@ -8,6 +8,7 @@ namespace AssetCache {
 
 engine::Path folder();
 std::optional<engine::Path> resolve(std::string_view name);
+engine::Path pathOf(std::string_view name); // empty for a name that is refused, which then fails like any missing file
 
 bool exists(std::string_view name);
 bool remove(std::string_view name); // true if it is gone

@@ -55,9 +55,7 @@ void DynamicTextureManager::draw(const std::string& name, Callback<> done)
     if (waiting.size() > 1) return;
 
     const std::string file = AssetCache::localizedPicture(folder_ + name);
-    const auto decode = [path = AssetCache::resolve(file).value_or("")] {
-        return engine::decodePicture(engine::readFile(path).value_or(""));
-    };
+    const auto decode = [path = AssetCache::pathOf(file)] { return engine::decodePicture(engine::readFile(path).value_or("")); };
     const auto pack = [this, name, file](std::optional<Bitmap> bitmap) {
         if (!bitmap || !drawTexture(name, *bitmap)) logWarning("DynamicTextureManager", file, bitmap ? " is too large" : " cannot be read");
         const auto answered = loading_.extract(name); // any of them may end this manager

@@ -93,7 +93,7 @@ void ResourceLoader::startNext()
 
 void ResourceLoader::attempt(const std::string& name)
 {
-    const auto path = AssetCache::resolve(name).value_or("");
+    const auto path = AssetCache::pathOf(name);
     const auto read = [path, picture = isPicture(kindOf(name))] { return readContent(path, picture); };
     const auto arrived = [this, name, path](std::optional<Content> content) {
         if (content) return finish(name, resourceOf(std::move(*content)));

@@ -3,6 +3,7 @@
 #include "game/base/gameinfo.h"
 #include "game/resources/assetcache.h"
 
+using AssetCache::pathOf;
 using engine::AssetManager, engine::Path, engine::Texture;
 
 namespace {
@@ -26,9 +27,7 @@ constexpr const char* RecallTextures[] = {
 };
 constexpr int RecallSpeakers = 10;
 
-// A name that is refused gives the empty path, which is skipped like any missing file.
-Path downloaded(const std::string& name) { return AssetCache::resolve(name).value_or(""); }
-Path group(const std::string& name) { return downloaded(TextureFolder + name); }
+Path group(const std::string& name) { return pathOf(TextureFolder + name); }
 Path installedGroup(const std::string& name) { return engine::Files::getInstance().application / "assets" / TextureFolder / name; }
 
 std::vector<Path> backgroundFiles(const std::vector<std::string>& names)
@@ -88,9 +87,8 @@ void ResourceManager::removeLoadingResource()
 void ResourceManager::loadMenu(Callback<> done, Progress progress)
 {
     const std::string text = localizedAtlas("text/text_");
-    const Paths bulk = {
-        downloaded("audio/bgm"), downloaded("audio/effect"), group("menu"),   group("storyMap"), group(text + ".atf"), group(text + ".xml"),
-        group("itemui"),         group("skillIcons"),        group("effect"), group("reward")};
+    const Paths bulk = {pathOf("audio/bgm"),  pathOf("audio/effect"), group("menu"),       group("storyMap"), group(text + ".atf"),
+                        group(text + ".xml"), group("itemui"),        group("skillIcons"), group("effect"),   group("reward")};
 
     // One step after the other, chained from the last to the first; only the bulk moves the gauge.
     Callback<> steps{this, [=, this] { loadSettled(assets, bulk, done, progress); }};

@@ -91,11 +91,8 @@ std::string TSManager::address(const NetModel& call) const
 TSManager::Headers TSManager::headers(Endpoint::Server server) const
 {
     const GameInfo& game = gameInfo();
-    const char* mobile = game.isAndroid() ? "a" : game.isIos() ? "i" : nullptr;
-    Headers all{{"Content-type", "application/json"},
-                {"lang", game.language},
-                {"platform", mobile ? mobile : "p"},
-                {"remotemac", hardwareAddress_}};
+    const char* platform = game.isAndroid() ? "a" : game.isIos() ? "i" : "p";
+    Headers all{{"Content-type", "application/json"}, {"lang", game.language}, {"platform", platform}, {"remotemac", hardwareAddress_}};
     if (server == Endpoint::Platform)
         all.insert(all.end(), platformHeaders_.begin(), platformHeaders_.end());
     else if (userToken_)

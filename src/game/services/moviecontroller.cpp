@@ -1,6 +1,7 @@
 #include "game/services/moviecontroller.h"
 #include "engine/display/stage.h"
 #include "engine/media/video.h"
+#include "game/base/constants.h"
 #include "game/base/gameinfo.h"
 
 namespace {
@@ -109,7 +110,7 @@ void MovieControllerv::mute()
     if (video_) video_->volume(0);
 }
 
-engine::Path MovieController::openingMovie() { return engine::Files::getInstance().application / "assets/intro/opening.mp4"; }
+engine::Path MovieController::openingMovie() { return engine::Files::getInstance().application / VideoURL::VIDEO_OPENNING; }
 
 void MovieController::initPlayVideo(engine::Path file, bool bOption)
 {

@@ -45,12 +45,12 @@ void MovieManager::init(const std::string& videoFileName)
     screen_->onFrame({this, &MovieManager::update});
     backdrop_ = screen_->add(make<Quad>(1, 1));
     backdrop_->touched.on(this, [this](const Touch& touch) {
-        if (touch.phase == Touch::Ended && !touch.cancelled) isOpenPlayer() ? closePlayer() : openPlayer();
+        if (touch.lifted()) isOpenPlayer() ? closePlayer() : openPlayer();
     });
 
     player_ = screen_->add(untouchable(make<MovieControllerv>()));
     player_->finished.on(this, &MovieManager::close);
-    player_->initPlayVideo(AssetCache::resolve(videoFileName).value_or(""));
+    player_->initPlayVideo(AssetCache::pathOf(videoFileName));
     player_->checkSound();
 
     addControls();

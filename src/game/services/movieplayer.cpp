@@ -19,8 +19,6 @@ constexpr ButtonLook PrevButton{.type = "prev_btn", .skin = {"movie_prev"}, .sou
 constexpr ButtonLook NextButton{.type = "next_btn", .skin = {"movie_next"}, .sound = ""};
 constexpr ButtonLook SkipButton{.type = "skip_btn", .skin = {"movie_skip"}, .sound = ""};
 
-std::string clockText(double time) { return concat(insertZero(int(time) / 60), ":", insertZero(int(time) % 60)); }
-
 } // namespace
 
 MoviePlayer::MoviePlayer()
@@ -68,8 +66,8 @@ void MoviePlayer::showPaused(bool paused)
 
 void MoviePlayer::showTime(double position, double duration)
 {
-    current_txt->text(clockText(position));
-    total_txt->text(clockText(duration));
+    current_txt->text(minutesAndSeconds(int(position)));
+    total_txt->text(minutesAndSeconds(int(duration)));
     const double played = duration > 0 ? position / duration : 0;
     mask_mc->width(Gauge.width * played);
     point_mc->x = Gauge.x + std::lerp(1, Gauge.width, played);

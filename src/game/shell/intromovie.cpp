@@ -23,7 +23,7 @@ void IntroMovie::init()
     const auto screen = add(touchArea(1, 1));
     onFrame({this, [screen] { sized(gameInfo().NATIVE_WIDTH, gameInfo().NATIVE_HEIGHT, screen); }});
     touched.on(this, [this](const Touch& touch) {
-        if (touch.phase == Touch::Ended && !touch.cancelled) finish();
+        if (touch.lifted()) finish();
     });
 }
 

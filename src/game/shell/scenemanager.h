@@ -1,18 +1,11 @@
 #pragma once
+#include "game/base/factory.h"
 #include "game/base/scenes.h"
 
 // Makes a scene by its id. Each visit gets a new one.
-class SceneFactory {
+class SceneFactory : public Factory<IScene> {
 public:
-    template <class Scene> void add(int id)
-    {
-        makers_[id] = [] { return make<Scene>(); };
-    }
-    bool knows(int id) const { return makers_.contains(id); }
-    Ref<IScene> getScene(int id) const { return makers_.at(id)(); }
-
-private:
-    std::map<int, std::function<Ref<IScene>()>> makers_;
+    Ref<IScene> getScene(int id) const { return create(id); }
 };
 
 // Keeps the one scene that is live. Others ask for a change with `changeScreen`.

@@ -1,5 +1,4 @@
 #include "game/title/titleformpage.h"
-#include "game/base/gameinfo.h"
 #include "game/guide/texts.h"
 #include "game/server/tsmanager.h"
 #include "game/title/anesnsmanager.h"
@@ -17,7 +16,7 @@ constexpr auto CancelButton = DefaultButton3.as("title_cancel_button").skinned(C
 
 TitleFormPage::TitleFormPage(const char* action, double idY, double rowHeight)
 {
-    add(make<Quad>(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT, 0x000000, 0.8));
+    add(darkSheet());
     add(at(Frame, scale9(Skins::Frame)));
     id_ = addField(menuText(269), idY, {.allowed = AccountLetters + "@.", .maxLength = 64});
     password_ = addPasswordField(menuText(270), idY + rowHeight);

@@ -1,10 +1,10 @@
 #include "game/ui/basegpupopup.h"
-#include "game/base/gameinfo.h"
+#include "game/ui/look.h"
 #include "game/ui/popupmanager.h"
 
 void BaseGpuPopup::initBackImage()
 {
-    if (!backImage_) backImage_ = addAt(0, make<Quad>(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT, 0x000000, 0.8));
+    if (!backImage_) backImage_ = addAt(0, darkSheet());
 }
 
 void BaseGpuPopup::remove()

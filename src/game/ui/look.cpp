@@ -1,4 +1,7 @@
 #include "game/ui/look.h"
+#include "game/base/gameinfo.h"
 #include "game/resources/pictures.h"
 
 Ref<Scale9Image> scale9(Skin skin) { return make<Scale9Image>(*skin.texture ? texture(skin.texture) : nullptr, skin.grid); }
+
+Ref<Quad> darkSheet(double alpha) { return make<Quad>(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT, 0x000000, alpha); }

@@ -30,5 +30,10 @@ constexpr Skin Divider{"common_list_divider_h"};
 constexpr Skin Tab{"common_tab", {16, 16, 68, 30}}, SelectedTab{"common_tab_on", {16, 16, 68, 30}};
 } // namespace Skins
 
+// The gauge of the way to the next level, the player's or a card's.
+constexpr Skin LevelTrack{"menu_value_profile_bg", {2, 2, 6, 6}}, LevelFill{"menu_value_profile_01", {2, 2, 4, 4}};
+
 // Takes the touches of a rectangle and shows nothing.
 inline Ref<Quad> touchArea(double width, double height) { return make<Quad>(width, height, 0, 0); }
+// Darkens the whole screen and takes its touches; as dark as beneath a dialog unless told otherwise.
+Ref<Quad> darkSheet(double alpha = 0.8);

@@ -20,12 +20,6 @@ template <class Motion> Ref<DisplayObject> sparkle() { return make<Motion>(); }
 template <double (UserData::*amount)() const> std::string purse() { return insertComma((player().userData.*amount)()); }
 std::string tickets() { return concat(player().ticketData.currentTicket(), "/", player().ticketData.maxTicket()); }
 
-std::string minutesAndSeconds(double milliseconds)
-{
-    const int seconds = engine::toInt(milliseconds / 1000);
-    return concat(insertZero(seconds / 60), ":", insertZero(seconds % 60));
-}
-
 const Kind Tickets{TICKET_PANEL, "menu_icon_slate", 13, sparkle<TopTicketMotion>, {13, 10}, tickets};
 
 } // namespace
@@ -61,5 +55,5 @@ void TicketPanel::runTimer()
     if (!held.isTicketCount)
         timer_->text(phrase(Phrases::Max));
     else if (const double left = held.getRemainTime(); left > 0)
-        timer_->text(minutesAndSeconds(left));
+        timer_->text(minutesAndSeconds(engine::toInt(left / 1000)));
 }
