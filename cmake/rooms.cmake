@@ -19,8 +19,48 @@ function(room folder)
     else()
         target_precompile_headers(${name} REUSE_FROM precompiled)
     endif()
+
+    # What the test of the house lets it include: the rooms that it stands on, and whatever those stand on.
+    set(sees ${name})
+    foreach(other IN LISTS ROOM_BELOW ROOM_USES)
+        if(other IN_LIST ROOMS)
+            get_target_property(further ${other} SEES)
+            list(APPEND sees ${further})
+        endif()
+    endforeach()
+    list(REMOVE_DUPLICATES sees)
+    set_target_properties(${name} PROPERTIES SEES "${sees}" FOLDER ${folder})
+
     set(ROOM_BELOW ${name} PARENT_SCOPE)
     set(ROOMS ${ROOMS} ${name} PARENT_SCOPE)
+endfunction()
+
+# feature(<folder below src> [ON <features>])
+# A room that nothing but the shell, and the features that name it, stand on.
+# MORVANE_FEATURES may list the only ones that a build folder is to have, so that somebody's half-written file stops nobody else.
+function(feature folder)
+    cmake_parse_arguments(FEATURE "" "" "ON" ${ARGN})
+    get_filename_component(name ${folder} NAME)
+    if(MORVANE_FEATURES AND NOT name IN_LIST MORVANE_FEATURES)
+        set(FEATURES_LEFT_OUT ${FEATURES_LEFT_OUT} ${name} PARENT_SCOPE)
+        return()
+    endif()
+    room(${folder} USES ${FEATURE_ON})
+    set(ROOMS ${ROOMS} PARENT_SCOPE)
+    set(FEATURES ${FEATURES} ${name} PARENT_SCOPE)
+endfunction()
+
+# Gives a room the function `registerFeatures`, which calls `registerShop` for the feature "shop", and so on.
+function(register_features room)
+    foreach(name ${FEATURES})
+        string(SUBSTRING ${name} 0 1 initial)
+        string(SUBSTRING ${name} 1 -1 rest)
+        string(TOUPPER ${initial} initial)
+        string(APPEND includes "#include \"game/${name}/registration.h\"\n")
+        string(APPEND calls "    register${initial}${rest}();\n")
+    endforeach()
+    file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/features.cpp CONTENT "${includes}\nvoid registerFeatures()\n{\n${calls}}\n")
+    target_sources(${room} PRIVATE ${PROJECT_BINARY_DIR}/features.cpp)
 endfunction()
 
 # program(<name> <sources or patterns> USES <libraries>)

@@ -104,7 +104,7 @@ void DevServer::Host::route()
     http_.Post("/control", [this](const Request&, Response& response, const ContentReader& reader) {
         const bool understood = command(readBody(reader));
         response.status = understood ? 200 : 400;
-        response.set_content(understood ? "ok\n" : CommandHelp, "text/plain");
+        response.set_content(understood ? "ok\n" : devserver::commandHelp(), "text/plain");
     });
     http_.Post("/([^/]*)/(.+)", [this](const Request& request, Response& response, const ContentReader& reader) {
         answerCall(request.matches[1], note(request.matches[2], request, json::parse(readBody(reader))), response);
@@ -214,7 +214,7 @@ std::string DevServer::address() const { return host_->world.address; }
 
 bool DevServer::command(std::string_view line) { return host_->command(line); }
 
-std::string DevServer::commandHelp() { return CommandHelp; }
+std::string DevServer::commandHelp() { return devserver::commandHelp(); }
 
 bool DevServer::holding() const
 {

@@ -14,7 +14,8 @@ install_packages() {
 
 # build checked|fast TARGET...
 # "checked" has the sanitizers, "fast" is what a player gets. Leaves the build folder's path in $out.
-# MORVANE_BUILD names another folder below build/, so that several people can work in one checkout.
+# MORVANE_BUILD names another folder below build/, so that several people can work in one checkout, and MORVANE_FEATURES
+# the only features that it is to have: "shop mail".
 build() {
     local kind=$1 options=(-DCMAKE_BUILD_TYPE=Release)
     shift
@@ -22,8 +23,10 @@ build() {
     out=$PWD/build/${MORVANE_BUILD:+$MORVANE_BUILD-}$kind
     install_packages $(<tools/packages.txt)
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-    [[ -f $out/build.ninja ]] || cmake -S . -B "$out" -G Ninja --log-level=WARNING -DCMAKE_CXX_COMPILER="${CXX:-clang++-19}" \
-        -DCMAKE_CXX_COMPILER_LAUNCHER="${CMAKE_CXX_COMPILER_LAUNCHER:-ccache}" "${options[@]}" >&2
+    export CCACHE_SLOPPINESS=pch_defines,time_macros
+    local features=$(tr ' ' ';' <<<"${MORVANE_FEATURES:-}")
+    [[ -f $out/build.ninja ]] && grep -qx "MORVANE_FEATURES:STRING=$features" "$out/CMakeCache.txt" ||
+        cmake -S . -B "$out" -G Ninja --log-level=WARNING -DCMAKE_CXX_COMPILER="${CXX:-clang++-19}" \
+            -DCMAKE_CXX_COMPILER_LAUNCHER="${CMAKE_CXX_COMPILER_LAUNCHER:-ccache}" -DMORVANE_FEATURES:STRING="$features" "${options[@]}" >&2
     ninja -C "$out" --quiet "$@" >&2
 }

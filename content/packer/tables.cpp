@@ -140,14 +140,15 @@ Table readTable(const fs::path& file, int firstNumber = 0)
     return table;
 }
 
-// Ids that nobody uses yet stand in the sheet with an empty text.
+// Ids that nobody uses yet stand in the sheet without a code and a text.
 Sheet textSheet(const std::string& name, const Texts& texts, const std::string& table, size_t language)
 {
     Sheet sheet{name, {{"No", "code", "Script"}}};
     if (!texts.contains(table)) return sheet;
     const auto& byId = texts.at(table);
     for (int id = 0; id <= byId.rbegin()->first; ++id)
-        sheet.rows.push_back({std::to_string(id), std::to_string(id), byId.contains(id) ? byId.at(id).words[language] : ""});
+        sheet.rows.push_back(
+            {std::to_string(id), byId.contains(id) ? std::to_string(id) : "", byId.contains(id) ? byId.at(id).words[language] : ""});
     return sheet;
 }
 

@@ -1,9 +1,11 @@
 #include "tests/drive/game.h"
+#include "devserver/world.h"
 #include "engine/core/random.h"
 #include "engine/display/stage.h"
 #include "engine/system/device.h"
 #include "engine/system/files.h"
 #include "engine/system/lifecycle.h"
+#include "game/player/playerdatamanager.h"
 #include "game/shell/morvane.h"
 #include "tests/support/content.h"
 #include "tests/support/replies.h"
@@ -16,7 +18,31 @@ constexpr auto Patience = 120s;
 
 Game::Game() { setenv("MORVANE_SERVER", server_.address().c_str(), 1); }
 
-void Game::start()
+devserver::Account Game::account()
+{
+    devserver::Account held;
+    server_.edit([&](devserver::World& world) {
+        const auto found = world.accounts.find(json::integer64(player().yappoId()));
+        if (found == world.accounts.end()) throw Failure("nobody is signed in");
+        held = found->second;
+        held.refillTickets(world.now);
+    });
+    return held;
+}
+
+void Game::device(const std::string& name)
+{
+    quit();
+    device_ = name;
+}
+
+void Game::fromNowOn(std::function<void()> arrange)
+{
+    if (running()) arrange();
+    atEveryStart_.push_back(std::move(arrange));
+}
+
+void Game::start(const std::function<void()>& arrange)
 {
     if (running()) return;
     services_.emplace();
@@ -24,6 +50,8 @@ void Game::start()
     engine::seedRandom(1);
     Services::start<engine::Files>(engine::Path(MORVANE_CONTENT_DIR) / "app", storage());
     engine::Device::getInstance().language = language;
+    for (const auto& always : atEveryStart_) always();
+    if (arrange) arrange();
     Services::start<Morvane>();
 }
 
@@ -32,7 +60,7 @@ void Game::quit() { services_.reset(); }
 void Game::wipe()
 {
     quit();
-    storage_.emplace();
+    storages_.erase(device_);
 }
 
 void Game::install() { installContentIn(storage()); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "devserver/account.h"
 #include "devserver/devserver.h"
 #include "game/base/prelude.h"
 #include "tests/support/tempfolder.h"
@@ -17,13 +18,20 @@ public:
 
     std::string language = "en";
     DevServer& server() { return server_; }
-    const engine::Path& storage() const { return storage_->path; }
+    devserver::Account account(); // of the player who is signed in, as the server holds it now
+    const engine::Path& storage() { return storages_[device_].path; }
     engine::LogCapture log;
+    std::string remark; // why the last condition did not hold, for the report of a failure
 
-    void start();   // unless it runs
-    void quit();    // as a kill would: the device keeps what was written
-    void wipe();    // and a new device keeps nothing; the server keeps its accounts
-    void install(); // puts every downloaded file on the device
+    const std::string& device() const { return device_; }
+    void device(const std::string& name); // quits, and takes that one with whatever it has kept
+
+    // Unless it runs. `arrange` has the device's files and records before the game reads them.
+    void start(const std::function<void()>& arrange = {});
+    void fromNowOn(std::function<void()> arrange); // in the game that runs, and at every later start
+    void quit();                                   // as a kill would: the device keeps what was written
+    void wipe();                                   // and a new device keeps nothing; the server keeps its accounts
+    void install();                                // puts every downloaded file on the device
     bool running() const { return services_.has_value(); }
     std::optional<int> exitCode() const; // once the game has ended itself
 
@@ -43,6 +51,8 @@ private:
 
     std::atomic<double> serverTime_ = engine::Loop::SteppedStart;
     DevServer server_{{.clock = [this] { return serverTime_.load(); }}};
-    std::optional<TempFolder> storage_{std::in_place};
+    std::string device_ = "Wren";
+    std::map<std::string, TempFolder> storages_;
+    std::vector<std::function<void()>> atEveryStart_;
     std::optional<Services> services_;
 };

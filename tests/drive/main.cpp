@@ -1,26 +1,10 @@
-#include "tests/drive/scenario.h"
-#include "tests/drive/screen.h"
+#include "tests/drive/report.h"
 #include <iostream>
-
-constexpr size_t LogLinesShown = 15;
-
-static void report(Scenario& scenario, const Failure& failure)
-{
-    auto log = scenario.game.log.lines();
-    std::erase_if(log, [](const std::string& line) { return line.starts_with("debug"); });
-    for (size_t i = log.size() - std::min(log.size(), LogLinesShown); i < log.size(); ++i) std::cerr << "    " << log[i] << '\n';
-    std::cerr << "FAILED " << failure.what() << '\n';
-    if (!scenario.game.running()) return;
-
-    const auto picture = scenario.shots / "failure.png";
-    screen::savePicture(picture);
-    std::cerr << screen::describe() << "\npicture: " << picture.string() << '\n';
-}
 
 int main(int argc, char** argv)
 {
-    if (argc < 2 || argc > 3) {
-        std::cerr << "usage: drive FILE [ko|en|ja]\n";
+    if (argc < 2 || argc > 4) {
+        std::cerr << "usage: drive FILE [ko|en|ja [SEED]]\n";
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -28,13 +12,14 @@ int main(int argc, char** argv)
 
     const engine::Path file = argv[1];
     Scenario scenario;
-    if (argc == 3) scenario.game.language = argv[2];
-    scenario.shots = engine::Path(MORVANE_CONTENT_DIR).parent_path() / "shots" / concat(file.stem().string(), '-', scenario.game.language);
+    if (argc > 2) scenario.game.language = argv[2];
+    if (argc > 3) scenario.seed = engine::toInt(argv[3]);
+    scenario.shots = shotsFolder(concat(file.stem().string(), '-', scenario.game.language, argc > 3 ? argv[3] : ""));
     try {
         scenario.play(file);
-        if (scenario.game.log.count("Pictures: no loaded group")) throw Failure("a picture was missing");
+        scenario.checkContent();
     } catch (const Failure& failure) {
-        report(scenario, failure);
+        std::cerr << report(scenario, failure);
         return 1;
     }
     std::cout << "passed " << file.string() << '\n';

@@ -61,9 +61,9 @@ class ShellTest : public GameTest {
 protected:
     ShellTest()
     {
-        scenes.factory.add<NotingScene<0>>(0);
-        scenes.factory.add<NotingScene<1>>(1);
-        scenes.factory.add<NotingScene<4>>(4);
+        ::scenes().add<NotingScene<0>>(0);
+        ::scenes().add<NotingScene<1>>(1);
+        ::scenes().add<NotingScene<4>>(4);
     }
 
     void start()

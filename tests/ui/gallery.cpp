@@ -26,7 +26,7 @@ private:
         add(at(
             84, 0,
             make<Text>(TextStyle{.width = 330, .height = 72, .size = 24, .colour = Palette::Text, .align = Align::Left}, reward_.name())));
-        add(at(440, 10, make<BaseButton>(OKButton.sized(148, 52).labelled(8, 22))));
+        add(at(440, 10, make<BaseButton>(OKButton.sized(148, 52).labelled(ButtonText{8}, 22))));
     }
 
     const RewardKind& reward_;
@@ -57,15 +57,15 @@ void Gallery::addButtons()
 {
     add(at(20, 20, make<BaseButton>(CancleButton.sized(280, 80))));
     add(at(320, 20, make<BaseButton>(OKButton.sized(280, 80))));
-    add(at(20, 112, make<BaseButton>(ButtonTypeC.sized(184, 70).labelled(32, 22))));
-    add(at(218, 112, make<BaseButton>(ButtonTypeD.sized(184, 70).labelled(33, 22))))->disable();
-    add(at(416, 112, make<BaseButton>(ButtonTypeE.sized(184, 70).labelled(61, 22))));
+    add(at(20, 112, make<BaseButton>(ButtonTypeC.sized(184, 70).labelled(ButtonText{32}, 22))));
+    add(at(218, 112, make<BaseButton>(ButtonTypeD.sized(184, 70).labelled(ButtonText{33}, 22))))->disable();
+    add(at(416, 112, make<BaseButton>(ButtonTypeE.sized(184, 70).labelled(ButtonText{61}, 22))));
 
     const auto marked = add(at(20, 196, make<BaseButton>(ButtonTypeA.withIcon("menu_icon_ticket").with(&ButtonLook::labelSize, 18))));
     marked->setText(menuText(32));
     marked->createNewMark();
     add(at(135, 196, make<BaseButton>(ButtonTypeA.withIcon("menu_icon_rank"))));
-    add(at(250, 210, make<BaseButton>(FlatStyleButton.labelled(16, 20))));
+    add(at(250, 210, make<BaseButton>(FlatStyleButton.labelled(ButtonText{16}, 20))));
     add(at(436, 210, make<BaseButton>(CloseButton)));
     const auto portrait = make<UserPicture>();
     portrait->initialize();

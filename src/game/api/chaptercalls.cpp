@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr ErrorText NotEnoughCubic{10}, CaseUnavailable{11}, RecallNotOver{49};
+
 using Answer = UserDataServer::Answer;
 using ChapterEnd = UserDataServer::ChapterEnd;
 
@@ -45,7 +47,7 @@ void askOfRun(std::string url, Callback<bool> done)
 {
     requestUnlessSignedOut(Chapter, std::move(url), {{"gameToken", run().nowChapterToken}}, [done](const Reply& reply) {
         if (!reply.ok()) {
-            const std::string why = reply.code() == TooPoor ? errorText(10) : reply.code() == UnknownRun ? errorText(11) : "";
+            const std::string why = reply.code() == TooPoor ? NotEnoughCubic() : reply.code() == UnknownRun ? CaseUnavailable() : "";
             return dialogs().notice(why, {&player(), [done] { done(false); }});
         }
         takeProfile(reply.response);
@@ -102,11 +104,11 @@ void UserDataServer::clearChapter(const ChapterEnd& end, Outcome done)
         const Callback<> refused{&player(), [done, reply] { done(false, reply); }};
         if (!reply.ok()) {
             if (recall) dropRecall(); // if the server still has it, the next load of the progress brings it back
-            return reply.signedOut() ? refused() : dialogs().notice(reply.code() == TooPoor ? errorText(10) : "", refused);
+            return reply.signedOut() ? refused() : dialogs().notice(reply.code() == TooPoor ? NotEnoughCubic() : "", refused);
         }
         if (const double started = json::number(reply.response, "startTime"); started > 0) {
             run().recallChapterStartTime(started * 1000);
-            return dialogs().message(errorText(49), refused);
+            return dialogs().message(RecallNotOver(), refused);
         }
         if (recall) settleRecall();
         if (chapter) markCleared(*chapter);

@@ -15,6 +15,9 @@
 
 namespace {
 
+constexpr PopupText GuestShouldJoin{83};
+constexpr MenuText ContactSupport{85}, FailedWithCode{86};
+
 namespace AttendanceColumn {
 constexpr int Day = 2, Kind = 3, Amount = 4;
 }
@@ -98,10 +101,10 @@ void UserDataServer::induceJoin()
         Navigation::getInstance().induceJoin = true;
         signOut(SceneInfo::SCENE_RESTART);
     };
-    dialogs().induceJoin(popupText(83), {this, toJoinPage});
+    dialogs().induceJoin(GuestShouldJoin(), {this, toJoinPage});
 }
 
 void UserDataServer::notiErrorCode(int code, Callback<> closed) const
 {
-    dialogs().notice(concat(menuText(86), code, "\n", menuText(85)), closed);
+    dialogs().notice(concat(FailedWithCode(), code, "\n", ContactSupport()), closed);
 }

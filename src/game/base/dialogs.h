@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/prelude.h"
 
-// How rooms that stand below the popups speak to the player: `dialogs().notice(errorText(10), {})`. The popup room answers;
+// How rooms that stand below the popups speak to the player: `dialogs().notice(NotEnoughCubic(), {})`. The popup room answers;
 // a test may answer in its place. All but `ask` wait behind the popup that is open.
 struct Dialogs : Service<Dialogs> {
     template <class... A> using Hook = Callback<const std::string& /* text */, A...>;

@@ -10,7 +10,7 @@ public:
     GameInfo();
 
     static constexpr int GAME_WIDTH = 1280, GAME_HEIGHT = 720;
-    static constexpr bool BUILD_OPTION_USESKILL = false, BUILD_OPTION_USECHAPTERKEY = false;
+    bool BUILD_OPTION_USESKILL = false, BUILD_OPTION_USECHAPTERKEY = false; // only tests and scenarios turn them on
 
     // The screen and the 16:9 area in it, in the screen's pixels. They follow the window.
     double NATIVE_WIDTH = 0, NATIVE_HEIGHT = 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/base/display.h"
+#include "game/base/factory.h"
 
 namespace SceneInfo {
 constexpr int SCENE_NONE = -1, SCENE_TITLE = 0, SCENE_MAIN = 1, SCENE_SHOP = 2, SCENE_GAMENAVI = 3, SCENE_STORYMODE = 4;
@@ -37,11 +38,20 @@ public:
     virtual void resume() { }   // and has come back
 };
 
+// Makes a scene by its id. Each room adds its own: `scenes().add<Title>(SceneInfo::SCENE_TITLE)`.
+class SceneFactory : public Factory<IScene> {
+public:
+    Ref<IScene> getScene(int id) const { return create(id); }
+};
+
 // What the scene manager hears of the rooms below it, and what they may know of it.
 struct Navigation : Service<Navigation> {
     Signal<const SceneChangeParams&> changeScreen; // sent between frames
+    SceneFactory factory;
 
     int currentSceneId = SceneInfo::SCENE_NONE;
     int titleCount = 0;      // title scenes started so far; counted after the title's `init`
     bool induceJoin = false; // a guest has agreed to make an account: the next title opens its join page
 };
+
+inline SceneFactory& scenes() { return Navigation::getInstance().factory; }

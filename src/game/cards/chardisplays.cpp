@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr MenuText ByEvolving{177};
+
 struct CharType {
     const char* icon;
     int nameText;
@@ -56,7 +58,7 @@ CharGradeAble::CharGradeAble(int grade, int maxGrade)
     }
     add(at(-18, 3, image("menu_txt_grade_bg")))->alpha = 0.6;
     add(at(0, 14, image("menu_icon_class_" + gradeLetter(maxGrade))))->scale(0.9);
-    add(at(40, 6, make<Text>(Reachable, menuText(177))));
+    add(at(40, 6, make<Text>(Reachable, ByEvolving())));
 }
 
 CharInfoDisplay::CharInfoDisplay(const CharData& card)

@@ -6,6 +6,8 @@
 #include "game/services/advertisementmanager.h"
 #include <map>
 
+constexpr MenuText DownloadingCase{299}, CaseDownloaded{300};
+
 ChapterDownload::ChapterDownload(AssetList files, Listener listener)
     : listener_(std::move(listener)), usesBanner_(!listener_.update.owner() && !files.empty())
 {
@@ -23,7 +25,7 @@ ChapterDownload::ChapterDownload(AssetList files, Listener listener)
         if (listener_.done.owner() && !listener_.done) cancel();
     });
     if (wanted.empty()) return;
-    if (usesBanner_) loadingBanner().text(menuText(299));
+    if (usesBanner_) loadingBanner().text(DownloadingCase());
     download_ = make<Download>(std::move(wanted), 1);
     download_->stored.on(this, &ChapterDownload::stored);
 }
@@ -59,7 +61,7 @@ void ChapterDownload::advance()
 
 void ChapterDownload::complete()
 {
-    if (usesBanner_) loadingBanner().text(download_ ? menuText(300) : "");
+    if (usesBanner_) loadingBanner().text(download_ ? CaseDownloaded() : "");
     if (usesBanner_ && download_) retention("chapter_download_complete");
     cancel();
     listener_.done();

@@ -35,5 +35,5 @@ void Download::finished(size_t index, bool isStored)
     if (gameInfo().CONNECT_NETWORK)
         transport().networkError();
     else
-        transport().notConnection(81, {this, &Download::fetchMissing});
+        transport().notConnection(TSManager::NotOnline, {this, &Download::fetchMissing});
 }

@@ -1,7 +1,9 @@
 #include "game/downloads/downloadprogress.h"
 #include "game/guide/texts.h"
 
-DownloadProgress::DownloadProgress() { caption_->text(embedText(3)); }
+constexpr EmbedText CheckingForData{3}, Downloading{4};
+
+DownloadProgress::DownloadProgress() { caption_->text(CheckingForData()); }
 
 void DownloadProgress::maxValue(int maximum)
 {
@@ -18,5 +20,5 @@ void DownloadProgress::value(int value)
 void DownloadProgress::renewCaption()
 {
     const double maximum = bar_->getMaxValue();
-    caption_->text(maximum > 0 ? concat(embedText(4), " (", std::round(100 * bar_->getValue() / maximum), "%)") : "");
+    caption_->text(maximum > 0 ? concat(Downloading(), " (", std::round(100 * bar_->getValue() / maximum), "%)") : "");
 }

@@ -15,6 +15,7 @@
 
 namespace {
 
+constexpr EmbedText NewVersionIsOut{0}, CaseMustBeDownloaded{2};
 constexpr auto GuideFile = "data/guideData.zkd";
 constexpr auto KeptChapter = "dontDelete"; // its files outlast the deletion of any part that shares them
 
@@ -25,7 +26,7 @@ void askToUpdate(int newestBuild)
     api().saveVersion(newestBuild);
 
     const auto question = popups().getPopup<AskNextStepPopup>();
-    question->setData(embedText(0));
+    question->setData(NewVersionIsOut());
     const std::string page = getOS() == "pc" ? Settings::getInstance().downloadPage : transport().APK_URL;
     question->setFunction({question.get(), [page] { engine::Device::getInstance().openBrowser(page); }});
     question->closed.on(&popups(), [] { engine::exitGame(); });
@@ -139,7 +140,7 @@ void FileDownloader::checkMiniGameFileDownload(const std::string& code, Callback
         retention(yes ? "chapter_download_try" : "chapter_download_no");
         goOn(yes);
     };
-    question->setData(embedText(2));
+    question->setData(CaseMustBeDownloaded());
     question->setFunction({question, [answer] { answer(true); }}, {question, [answer] { answer(false); }});
 }
 

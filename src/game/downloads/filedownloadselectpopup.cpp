@@ -4,6 +4,9 @@
 
 namespace {
 
+constexpr EmbedText BuiltInNoticeTitle{18};
+constexpr PopupText AllOrCaseByCase{12};
+constexpr ButtonText DownloadAll{32}, CaseByCase{33};
 constexpr Point Frame{920, 412};
 constexpr double TextY = 96;
 constexpr Rect Divider{140, 282, 640, 2};
@@ -13,12 +16,13 @@ constexpr Rect Divider{140, 282, 640, 2};
 void FileDownLoadSelectPopup::init()
 {
     setBg(Frame.x, Frame.y);
-    setPopupTitle(embedText(18));
+    setPopupTitle(BuiltInNoticeTitle());
     usableCloseButton(true);
-    addText({.height = 176, .size = 26, .html = true}, TextY, popupText(12));
+    addText({.height = 176, .size = 26, .html = true}, TextY, AllOrCaseByCase());
     attachContainer(scale9(Skins::Divider, Divider.width, Divider.height), Divider.x, Divider.y);
-    addButton(OKButton.labelled(33), Place::Left, {this, [this] { choose(chapter_, "chapter_first_download_try"); }});
-    addButton(OKButton.as(ButtonType::CANCLE_BUTTON).labelled(32), Place::Right, {this, [this] { choose(total_, "all_download_try"); }});
+    addButton(OKButton.labelled(CaseByCase), Place::Left, {this, [this] { choose(chapter_, "chapter_first_download_try"); }});
+    addButton(OKButton.as(ButtonType::CANCLE_BUTTON).labelled(DownloadAll), Place::Right,
+              {this, [this] { choose(total_, "all_download_try"); }});
 }
 
 void FileDownLoadSelectPopup::setFunction(Callback<> total, Callback<> chapter, Callback<> close)

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr MenuText DownloadingPercent{369};
+constexpr ButtonText StopLabel{30};
 constexpr double PercentY = 150;
 constexpr Rect Bar{52, 230, 663, 8};
 constexpr Rect BarGrid{5, 2, 40, 4};
@@ -19,7 +21,7 @@ void PartDownloadPrograssPopup::init()
     bar_ = attachContainer(make<LoadingPrograssBar>(Bar.width, Bar.height, ThinBar), Bar.x, Bar.y);
     bar_->setMaxValue(100);
     setValue(0);
-    addButton(OKButton.labelled(30), Place::Middle, {this, &PartDownloadPrograssPopup::close});
+    addButton(OKButton.labelled(StopLabel), Place::Middle, {this, &PartDownloadPrograssPopup::close});
 
     const Callback<double> update{this, &PartDownloadPrograssPopup::setValue};
     const Callback<> done{this, &PartDownloadPrograssPopup::close};
@@ -32,7 +34,7 @@ void PartDownloadPrograssPopup::init()
 void PartDownloadPrograssPopup::setValue(double percent)
 {
     bar_->setValue(int(percent));
-    percent_->text(menuText(369, int(percent)));
+    percent_->text(DownloadingPercent(int(percent)));
 }
 
 void PartDownloadPrograssPopup::close()

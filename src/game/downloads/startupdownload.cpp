@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr EmbedText DataMustBeDownloaded{1};
 constexpr size_t ParallelNum = 10;
 constexpr int LeaveChapterFiles = 1; // a download option
 constexpr double CompletionSeconds = 1;
@@ -43,7 +44,7 @@ StartUpDownload::StartUpDownload(const AssetList& list, Ref<DownloadProgress> ba
         return;
     }
     const auto question = popups().getPopup<AskNextStepPopup>();
-    question->setData(embedText(1));
+    question->setData(DataMustBeDownloaded());
     question->setFunction({this, &StartUpDownload::start}, {this, [] { engine::exitGame(); }});
 }
 

@@ -15,6 +15,8 @@ constexpr struct {
     {ButtonScript, 8, 10}, {ButtonScript, 16, 11}, {ButtonScript, 32, 12}, {ButtonScript, 33, 13},
 };
 
+constexpr const char* TableNames[] = {"Menu", "Error", "Button", "Popup", "Embed"};
+
 const GuideSheet& packagedSheet(const std::string& stem)
 {
     const std::string& language = gameInfo().language;
@@ -27,7 +29,9 @@ const GuideSheet& packagedSheet(const std::string& stem)
 std::string MenuScriptManager::text(ScriptTable table, int id) const
 {
     const auto& texts = tables_[size_t(table)];
-    return id >= 0 && id < int(texts.size()) ? texts[id] : "";
+    if (size_t(id) < texts.size() && texts[id]) return *texts[id];
+    if (loaded_ && table != LoadingScript) logWarning("Texts", "the content lacks ", TableNames[size_t(table)], ' ', id);
+    return {};
 }
 
 void MenuScriptManager::set(ScriptTable table, int id, std::string text)
@@ -39,7 +43,10 @@ void MenuScriptManager::set(ScriptTable table, int id, std::string text)
 
 void MenuScriptManager::fill(ScriptTable table, const GuideSheet& sheet)
 {
-    for (int id = 0; id < sheet.length(); ++id) set(table, id, engine::replaceAll(sheet.row(id).text(2), "\\n", "\n"));
+    for (int id = 0; id < sheet.length(); ++id) {
+        const std::string code = sheet.row(id).text(1), words = sheet.row(id).text(2);
+        if (!code.empty() || !words.empty()) set(table, id, engine::replaceAll(words, "\\n", "\n"));
+    }
 }
 
 void MenuScriptManager::loadEmbedScripts()

@@ -1,11 +1,13 @@
 #pragma once
 #include "game/base/prelude.h"
 #include <array>
+#include <optional>
 
 enum class ScriptTable { MenuScript, ErrorScript, ButtonScript, PopupScript, EmbedScript, LoadingScript };
 
 // Every text that the player reads, in six tables by number. The embedded texts and the loading tips come with the program, the others
-// with the download. A number without a text gives the empty text. Screens use the short forms in "texts.h".
+// with the download. A number without a text gives the empty text, and a line in the log once the tables are there.
+// Screens use the names of "texts.h".
 class MenuScriptManager : public Service<MenuScriptManager> {
 public:
     std::string text(ScriptTable, int id) const;
@@ -26,6 +28,6 @@ public:
 private:
     void fill(ScriptTable, const class GuideSheet&);
 
-    std::array<std::vector<std::string>, 6> tables_;
+    std::array<std::vector<std::optional<std::string>>, 6> tables_;
     bool loaded_ = false;
 };

@@ -12,25 +12,34 @@ template <class... A> std::string getReplaceScript(std::string text, const A&...
 // Each "|" becomes a line break.
 inline std::string transDesc(std::string text) { return engine::replaceAll(std::move(text), "|", "\n"); }
 
-// A text in the player's language, its placeholders filled: `menuText(80)`, `errorText(40, days)`.
-template <class... A> std::string menuText(int id, const A&... values)
-{
-    return getReplaceScript(MenuScriptManager::getInstance().getScript(id), values...);
-}
-template <class... A> std::string errorText(int id, const A&... values)
-{
-    return getReplaceScript(MenuScriptManager::getInstance().getErrorScript(id), values...);
-}
-template <class... A> std::string buttonText(int id, const A&... values)
-{
-    return getReplaceScript(MenuScriptManager::getInstance().getButtonScript(id), values...);
-}
-template <class... A> std::string popupText(int id, const A&... values)
-{
-    return getReplaceScript(MenuScriptManager::getInstance().getPopupScript(id), values...);
-}
-template <class... A> std::string embedText(int id, const A&... values)
-{
-    return getReplaceScript(MenuScriptManager::getInstance().getEmbedScript(id), values...);
-}
+// A text of the tables. It gets a name at the top of the file that shows it, so that a line tells what the player reads:
+//     constexpr MenuText AwayOnRecall{48}, NeedsLevel{297};
+//     notiPopup(NeedsLevel(level));
+struct GameText {
+    ScriptTable table{};
+    int id = -1;
+
+    constexpr explicit operator bool() const { return id >= 0; }
+    // In the player's language, its placeholders filled.
+    template <class... A> std::string operator()(const A&... values) const
+    {
+        return getReplaceScript(MenuScriptManager::getInstance().text(table, id), values...);
+    }
+};
+
+template <ScriptTable of> struct TextOf : GameText {
+    constexpr explicit TextOf(int number) : GameText{of, number} { }
+};
+using MenuText = TextOf<ScriptTable::MenuScript>;
+using ErrorText = TextOf<ScriptTable::ErrorScript>;
+using ButtonText = TextOf<ScriptTable::ButtonScript>;
+using PopupText = TextOf<ScriptTable::PopupScript>;
+using EmbedText = TextOf<ScriptTable::EmbedScript>;
+
+// For a number that is worked out, or comes from a table: `menuText(FirstTitle + part)`.
+template <class... A> std::string menuText(int id, const A&... values) { return MenuText{id}(values...); }
+template <class... A> std::string errorText(int id, const A&... values) { return ErrorText{id}(values...); }
+template <class... A> std::string buttonText(int id, const A&... values) { return ButtonText{id}(values...); }
+template <class... A> std::string popupText(int id, const A&... values) { return PopupText{id}(values...); }
+template <class... A> std::string embedText(int id, const A&... values) { return EmbedText{id}(values...); }
 inline std::string loadingText(int id) { return MenuScriptManager::getInstance().getLoadingScript(id); }

@@ -5,8 +5,8 @@
 namespace TimeStringUtil {
 namespace {
 
+constexpr MenuText DayUnit{160}, HourUnit{161}, MinuteUnit{162};
 constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
-constexpr int DayText = 160, HourText = 161, MinuteText = 162;
 
 std::tm today() { return localDate(engine::Loop::getInstance().unixTime()); }
 int untilMidnight(const std::tm& now) { return Day - now.tm_hour * Hour - now.tm_min * Minute; }
@@ -15,9 +15,9 @@ int untilMidnight(const std::tm& now) { return Day - now.tm_hour * Hour - now.tm
 
 std::string getTimeStringBySecond(int seconds)
 {
-    if (seconds < Hour) return concat(seconds / Minute, menuText(MinuteText));
-    if (seconds < Day) return concat(seconds / Hour, menuText(HourText));
-    return concat(seconds / Day, menuText(DayText));
+    if (seconds < Hour) return concat(seconds / Minute, MinuteUnit());
+    if (seconds < Day) return concat(seconds / Hour, HourUnit());
+    return concat(seconds / Day, DayUnit());
 }
 
 std::string getTimeStringBySecond_detailed(int seconds)
@@ -26,8 +26,8 @@ std::string getTimeStringBySecond_detailed(int seconds)
     if (seconds < Day) return concat(getTimeStringBySecond(seconds), " ", getTimeStringBySecond(seconds % Hour));
 
     const int days = seconds / Day, hours = seconds % Day / Hour;
-    const std::string text = concat(days, " ", menuText(DayText));
-    return days > 1 && hours > 0 ? concat(text, " ", hours, " ", menuText(HourText)) : text;
+    const std::string text = concat(days, " ", DayUnit());
+    return days > 1 && hours > 0 ? concat(text, " ", hours, " ", HourUnit()) : text;
 }
 
 std::string getRemain_today() { return getTimeStringBySecond(untilMidnight(today())); }

@@ -14,14 +14,16 @@
 
 namespace {
 
+constexpr MenuText ReviewTitle{43}, AskForReview{44}, ReviewRewardTaken{45}, ThanksForReview{46}, NumberCopied{49}, AskLogOut{50},
+    AskDeleteAccount{51};
 constexpr int ReviewReward = 10; // cubic
 constexpr int AlreadyReviewed = -4;
 
 // In place of the settings, where these buttons stand.
-void confirm(int text, void (*action)())
+void confirm(MenuText question, void (*action)())
 {
     popups().removeCurrentPopup();
-    askPopupNormal(menuText(text), {menu().visit(), action});
+    askPopupNormal(question(), {menu().visit(), action});
 }
 
 void withdrawn(const Reply& reply)
@@ -36,9 +38,9 @@ void withdrawn(const Reply& reply)
 void reviewed(const Reply& reply)
 {
     if (reply.ok())
-        dialogs().gift({menuText(43), menuText(46), RewardInfo::CUBIC, ReviewReward});
+        dialogs().gift({ReviewTitle(), ThanksForReview(), RewardInfo::CUBIC, ReviewReward});
     else if (reply.code() == AlreadyReviewed)
-        notiPopup(menuText(45));
+        notiPopup(ReviewRewardTaken());
     else
         return notiRefusal(reply);
     player().bWriteReview = false;
@@ -55,12 +57,12 @@ void review()
 
 void logOutPopup()
 {
-    confirm(50, [] { api().signOut(SceneInfo::SCENE_RESTART); });
+    confirm(AskLogOut, [] { api().signOut(SceneInfo::SCENE_RESTART); });
 }
 
 void induceJoin()
 {
-    confirm(50, [] {
+    confirm(AskLogOut, [] {
         transport().facebookLogout();
         api().signOut(SceneInfo::SCENE_RESTART);
     });
@@ -68,17 +70,17 @@ void induceJoin()
 
 void dropOutPopup()
 {
-    confirm(51, [] { api().dropOut({&player(), withdrawn}); });
+    confirm(AskDeleteAccount, [] { api().dropOut({&player(), withdrawn}); });
 }
 
 void copyClipborade()
 {
     popups().removeCurrentPopup();
     engine::Device::getInstance().clipboard(player().yappoId());
-    notiPopup(menuText(49));
+    notiPopup(NumberCopied());
 }
 
 void askForReview()
 {
-    if (std::exchange(player().bViewReivew, false)) askTitlePopup(menuText(43), menuText(44), {&player(), review});
+    if (std::exchange(player().bViewReivew, false)) askTitlePopup(ReviewTitle(), AskForReview(), {&player(), review});
 }

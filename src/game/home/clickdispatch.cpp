@@ -21,6 +21,10 @@
 
 namespace {
 
+constexpr MenuText AwayOnRecall{48}, AtHighestGrade{53}, NotReadyToEvolve{54}, AttackTeamEmpty{285}, AttackTeamNotFull{286},
+    ItemAtTopStep{364}, ScrambleOpensLater{424};
+constexpr auto CardPicked = "Sound_25";
+
 namespace Button = ButtonType;
 namespace Page = MenuPageInfo;
 namespace Handler = HandlerType;
@@ -72,7 +76,7 @@ void openCamera(int page, const Click&)
 void openBonusMode(int, const Click&)
 {
     if (player().userData.level() >= BonusModeLevel) return MenuUIEvent::getInstance().select_minigame.emit(BonusGameInfo::BG_SCRAMBLE);
-    dialogs().message(menuText(424), {menu().visit(), [] { menu().changeMenuPage(Page::USER_INFO); }});
+    dialogs().message(ScrambleOpensLater(), {menu().visit(), [] { menu().changeMenuPage(Page::USER_INFO); }});
 }
 
 void openItems(int, const Click& click) { openItemMgrPage(click.charData); }
@@ -90,13 +94,13 @@ void openCharUpgrade(int page, const Click& click)
 
 void openCharEvolve(int page, const Click& click)
 {
-    if (!click.charData->isAbleEvolve()) return notiPopup(menuText(click.charData->isMaxGrade() ? 53 : 54));
+    if (!click.charData->isAbleEvolve()) return notiPopup(click.charData->isMaxGrade() ? AtHighestGrade() : NotReadyToEvolve());
     openWorkshop(page, {.charData = click.charData});
 }
 
 void openItemUpgrade(int page, const Click& click)
 {
-    if (!click.itemInvenData->isAbleEnchant()) return notiPopup(menuText(364, concat("+", ItemInvenData::MAX_ENCHANT)));
+    if (!click.itemInvenData->isAbleEnchant()) return notiPopup(ItemAtTopStep(concat("+", ItemInvenData::MAX_ENCHANT)));
     openWorkshop(page, {.selectItemInvenData = click.itemInvenData});
 }
 
@@ -172,9 +176,9 @@ void startZovuvErad()
 {
     const size_t attackers = ScrambleMatchingData::getInstance().myData.attackData.size();
     if (attackers == 0)
-        notiPopup(menuText(285));
+        notiPopup(AttackTeamEmpty());
     else if (attackers < FullTeam)
-        askPopupNormal(menuText(286), {menu().visit(), startMiniGame});
+        askPopupNormal(AttackTeamNotFull(), {menu().visit(), startMiniGame});
     else
         startMiniGame();
 }
@@ -320,9 +324,9 @@ void onButtonController(Click click)
 
 void selectChar(const Card& card)
 {
-    if (card->bRecall) return notiPopup(menuText(48));
+    if (card->bRecall) return notiPopup(AwayOnRecall());
     player().selectCharData = card;
-    effectSound("Sound_25");
+    effectSound(CardPicked);
     menu().openMenuPage(Page::CHARACTERINFO, {.charData = card});
 }
 

@@ -7,6 +7,9 @@
 
 namespace {
 
+constexpr MenuText RecallDone{350}, CollectionLabel{359};
+constexpr ButtonText TeamLabel{70}, MissionsLabel{127}, FriendsLabel{128}, ShopLabel{129};
+
 using namespace ButtonType;
 using enum NewMark;
 
@@ -74,7 +77,7 @@ class StoryButtonRecallDeco : public Container {
 public:
     StoryButtonRecallDeco() : icon_(add(image("icon_recall")))
     {
-        add(at(icon_->width() + RecallIconGap, icon_->height() / 2, make<Text>(RecallWords, menuText(350))))->alignPivot(0, 0.5);
+        add(at(icon_->width() + RecallIconGap, icon_->height() / 2, make<Text>(RecallWords, RecallDone())))->alignPivot(0, 0.5);
         onFrame({this, &StoryButtonRecallDeco::blink});
     }
 
@@ -104,11 +107,11 @@ void registerMenuButtons()
     for (const ButtonLook& look : {BackMenuButton, HelpButton, OptionButton}) buttons().add(look);
     buttons().add(MAIL_BUTTON, [] { return make<EdgeMarkButton>(MailButton, MailMarkPlace); });
 
-    buttons().add(MANAGER_BUTTON, [] { return make<RoundButton>(ManagerButton, buttonText(70)); });
-    buttons().add(COLLECTION_BUTTON, [] { return make<RoundButton>(CollectionButton, menuText(359)); });
-    buttons().add(STORYBOOK_BUTTON, [] { return make<RoundButton>(StoryBookButton, buttonText(127)); });
-    buttons().add(FRIEND_BUTTON, [] { return make<RoundButton>(FriendButton, buttonText(128)); });
-    buttons().add(SHOP_BUTTON, [] { return make<RoundButton>(ShopButton, buttonText(129)); });
+    buttons().add(MANAGER_BUTTON, [] { return make<RoundButton>(ManagerButton, TeamLabel()); });
+    buttons().add(COLLECTION_BUTTON, [] { return make<RoundButton>(CollectionButton, CollectionLabel()); });
+    buttons().add(STORYBOOK_BUTTON, [] { return make<RoundButton>(StoryBookButton, MissionsLabel()); });
+    buttons().add(FRIEND_BUTTON, [] { return make<RoundButton>(FriendButton, FriendsLabel()); });
+    buttons().add(SHOP_BUTTON, [] { return make<RoundButton>(ShopButton, ShopLabel()); });
 
     buttons().add(CAMERA_BUTTON, [] { return wideButton(CameraButton); });
     buttons().add(BONUS_STANCE_BUTTON, [] { return wideButton(BonusStanceButton); });

@@ -7,6 +7,8 @@
 #include "game/ui/commonpopups.h"
 #include "game/ui/popupmanager.h"
 
+constexpr MenuText LeaveTheGame{47};
+
 Ref<BaseGpuPopup> exitQuestion(const std::string& text)
 {
     const auto leave = [] {
@@ -31,5 +33,5 @@ void menuBackKeyPress()
     else if (menu().isPageStack())
         menu().backMenuPage();
     else
-        exitQuestion(menuText(47));
+        exitQuestion(LeaveTheGame());
 }

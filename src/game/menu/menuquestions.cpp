@@ -8,6 +8,9 @@
 
 namespace {
 
+constexpr MenuText BuySomeInShop{11}, NotEnoughGold{52}, MainCharacterAway{55}, NotEnoughTickets{56}, InventoryTooFull{58},
+    NotEnoughBattlePoints{278};
+
 void offerShop(const std::string& text, int tab)
 {
     askPopupNormal(text, {menu().visit(), [tab] { menu().openShop(tab); }});
@@ -34,20 +37,20 @@ void askTitlePopup(const std::string& title, const std::string& text, Callback<>
 
 void cubicShortagePopup(const std::string& text) { offerShop(text, ShopType::CUBIC_SHOP); }
 
-void goldShortagePopup() { offerShop(concat(menuText(52), "\n", menuText(11)), ShopType::COIN_SHOP); }
+void goldShortagePopup() { offerShop(concat(NotEnoughGold(), "\n", BuySomeInShop()), ShopType::COIN_SHOP); }
 
-void pvpShortagePopup() { askPopupNormal(menuText(278), {}); }
+void pvpShortagePopup() { askPopupNormal(NotEnoughBattlePoints(), {}); }
 
-void ticketPopup() { offerShop(menuText(56), ShopType::TICKET_SHOP); }
+void ticketPopup() { offerShop(NotEnoughTickets(), ShopType::TICKET_SHOP); }
 
-void shortageCharInventory() { offerCharacters(menuText(58)); }
+void shortageCharInventory() { offerCharacters(InventoryTooFull()); }
 
 void shortageItemInventory()
 {
-    askPopupNormal(menuText(58), {menu().visit(), [] { openItemMgrPage(player().equipCharData); }});
+    askPopupNormal(InventoryTooFull(), {menu().visit(), [] { openItemMgrPage(player().equipCharData); }});
 }
 
-void mainCharRecallPopup() { offerCharacters(menuText(55)); }
+void mainCharRecallPopup() { offerCharacters(MainCharacterAway()); }
 
 bool isCharSlot(int quantity) { return player().charInventory.hasRoomFor(quantity); }
 

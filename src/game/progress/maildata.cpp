@@ -10,6 +10,9 @@ using namespace ShopType;
 
 namespace {
 
+constexpr MenuText TicketsName{32}, DrawWord{167};
+constexpr PopupText PiecesUnit{11};
+
 struct Currency {
     std::string_view word;
     int priceType, nameId;
@@ -49,7 +52,7 @@ void bringsDraw(MailData& mail, std::span<const Draw> draws, int number)
 {
     const auto draw = std::ranges::find(draws, number, &Draw::number);
     if (draw == draws.end()) return;
-    brings(mail, draw->priceType, draw->eleven ? popupText(draw->nameId, " 10+1 ") + menuText(167) : menuText(draw->nameId));
+    brings(mail, draw->priceType, draw->eleven ? popupText(draw->nameId, " 10+1 ") + DrawWord() : menuText(draw->nameId));
 }
 
 // "gold:500", "item:12", or a plain number of tickets.
@@ -62,7 +65,7 @@ void readReward(MailData& mail, const std::string& valueData)
     mail.priceValue = number;
 
     if (tickets) {
-        brings(mail, PT_TICKET, menuText(32), number);
+        brings(mail, PT_TICKET, TicketsName(), number);
     } else if (gacha && word == "item") {
         bringsDraw(mail, ItemDraws, number);
     } else if (gacha && word == "char") {
@@ -87,7 +90,7 @@ std::string wording(const MailData& mail)
     };
     fill({"{friend}", "{Friend}"}, mail.nickName);
     fill({"{item}", "{Item}"}, mail.itemName);
-    fill({"{count}", "{Quantity}"}, concat(mail.itemQuantity, popupText(11)));
+    fill({"{count}", "{Quantity}"}, concat(mail.itemQuantity, PiecesUnit()));
     fill({"{character}", "{Character}", "{캐릭터}"}, characterName(mail.charCode));
     return text;
 }

@@ -11,6 +11,9 @@
 
 namespace {
 
+constexpr MenuText RewardInMailbox{291}, MissionComplete{327};
+constexpr auto ClaimSound = "Sound_08";
+
 StoryBookMissionData readMission(const StorybookModel& row, int storyNo)
 {
     return {
@@ -114,12 +117,12 @@ void StoryBookManager::claim(int myStoryNo, Callback<> makeComplete)
 
 void StoryBookManager::claimed(StoryBookMissionData& mission, const Callback<>& makeComplete)
 {
-    effectSound("Sound_08");
+    effectSound(ClaimSound);
     mission.bComplete = true;
     makeComplete();
     setClearCount(clearCount_ - 1);
     update_();
     if (mission.storyInfoId == 0) retention("playbook_reward_1st");
-    dialogs().gift({menuText(327), menuText(291), mission.priceType, int(mission.priceValue)});
+    dialogs().gift({MissionComplete(), RewardInMailbox(), mission.priceType, int(mission.priceValue)});
     newMarks().set(NewMark::bMailButton, true); // the reward itself comes by mail
 }

@@ -31,6 +31,7 @@ GameSound::Channel GameSound::playGameBgm(const std::string& name)
 {
     if (bgm_ && bgmName_ == name) return bgm_;
     stopGameBgm();
+    logDebug("GameSound", name);
     bgmName_ = name;
     return bgm_ = resources().assets.playSound(name, 0, Endlessly, bgmVolume_);
 }

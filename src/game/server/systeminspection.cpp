@@ -3,6 +3,9 @@
 #include "game/base/gameinfo.h"
 #include "game/guide/texts.h"
 
+constexpr MenuText MinuteUnit{162};
+constexpr EmbedText MaintenanceBeginsIn{20};
+
 void SystemInspection::setInspectionTime(double serverMilliseconds)
 {
     inspectionTime_ = serverMilliseconds;
@@ -18,14 +21,14 @@ bool SystemInspection::isInspection() const { return isInspectionPopup() && game
 
 int SystemInspection::minutesLeft() const { return engine::toInt((inspectionTime_ - gameInfo().getGameServerTime()) / 60'000); }
 
-std::string SystemInspection::remainInpectionTime() const { return concat(minutesLeft(), " ", menuText(162)); }
+std::string SystemInspection::remainInpectionTime() const { return concat(minutesLeft(), " ", MinuteUnit()); }
 
 void SystemInspection::showInspectionPopup() const
 {
     if (isInspection())
         showSystemShutDownPopup();
     else if (isInspectionPopup())
-        dialogs().notice(embedText(20, remainInpectionTime()), {});
+        dialogs().notice(MaintenanceBeginsIn(remainInpectionTime()), {});
 }
 
 void SystemInspection::showSystemShutDownPopup(const Json& resultCode) const

@@ -15,6 +15,7 @@
 
 namespace {
 
+constexpr ErrorText RestrictedForDays{40}, LoginExpired{62};
 constexpr double TimeLimit = 30; // seconds
 
 std::string root(Endpoint::Server server)
@@ -60,7 +61,7 @@ void TSManager::excute(std::string_view serviceName, std::string url, const Json
 void TSManager::issue(NetModel call)
 {
     if (halted_) return;
-    if (!gameInfo().CONNECT_NETWORK) return notConnection(81, {this, [this, call] { issue(call); }});
+    if (!gameInfo().CONNECT_NETWORK) return notConnection(NotOnline, {this, [this, call] { issue(call); }});
 
     backKey_ = blockBackKey();
     if (call.endpoint->name != ServiceName::CHECK_VERSION) showPreLoader();
@@ -133,7 +134,7 @@ void TSManager::analysisResultCode(const Reply& reply)
         break;
     case ERROR_SESSION_INVALID: askToSignInAgain(); break;
     case ERROR_ACCOUNT_RESTRICTED:
-        dialogs().notice(engine::replaceAll(errorText(40), "{0}", concat(json::integer(reply.resultCode, "errorMsg"))), {});
+        dialogs().notice(engine::replaceAll(RestrictedForDays(), "{0}", concat(json::integer(reply.resultCode, "errorMsg"))), {});
         zrLogined = false;
         changeScreen({.id = SceneInfo::SCENE_RESTART});
         break;
@@ -149,7 +150,7 @@ void TSManager::askToSignInAgain()
         logout();
         changeScreen({.id = SceneInfo::SCENE_TITLE});
     };
-    dialogs().ask(errorText(62), {this, toTitle}, false);
+    dialogs().ask(LoginExpired(), {this, toTitle}, false);
 }
 
 void TSManager::log(std::string_view className, std::string_view message)
@@ -179,7 +180,7 @@ void TSManager::networkError()
 {
     if (halted_) return;
     halt();
-    notConnection(80, {this, [] { engine::exitGame(); }});
+    notConnection(ServerUnreachable, {this, [] { engine::exitGame(); }});
 }
 
 void TSManager::halt()
@@ -189,7 +190,7 @@ void TSManager::halt()
     hidePreLoader();
 }
 
-void TSManager::notConnection(int text, Callback<> ok)
+void TSManager::notConnection(MenuText text, Callback<> ok)
 {
     if (engine::Scheduler::getInstance().stop.held()) // in the background: the dialog waits for the player's return
         return engine::afterFrames(1, {this, [=, this] { notConnection(text, ok); }});
@@ -198,7 +199,7 @@ void TSManager::notConnection(int text, Callback<> ok)
         block = {};
         ok();
     };
-    dialogs().message(menuText(text), {this, closed});
+    dialogs().message(text(), {this, closed});
 }
 
 void TSManager::setPlatformHeader(const char* name, std::string value)

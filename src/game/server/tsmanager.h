@@ -1,4 +1,5 @@
 #pragma once
+#include "game/guide/texts.h"
 #include "game/server/reply.h"
 #include "game/server/servicename.h"
 
@@ -11,6 +12,8 @@ struct HttpResponse;
 // their order, behind a spinner. What goes wrong on the way, and what a reply means for the whole game, it tells the player itself.
 class TSManager : public Service<TSManager> {
 public:
+    static constexpr MenuText ServerUnreachable{80}, NotOnline{81};
+
     TSManager();
     ~TSManager() override;
 
@@ -29,8 +32,8 @@ public:
 
     // Tells the player that the connection is lost; the dialog's OK ends the game.
     void networkError();
-    // Shows that menu text, with the back key blocked until its OK.
-    void notConnection(int text, Callback<> ok);
+    // Shows that text, with the back key blocked until its OK.
+    void notConnection(MenuText text, Callback<> ok);
 
     std::string yappoId;    // the account index, for the path of the game login
     bool zrLogined = false; // the account server has signed the player in, so the title may go straight to the game login

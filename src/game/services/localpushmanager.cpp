@@ -5,6 +5,8 @@
 #include "game/base/settings.h"
 #include "game/guide/texts.h"
 
+constexpr MenuText GameName{425};
+
 using engine::Device;
 
 PushNotify_android::PushNotify_android()
@@ -25,7 +27,7 @@ void PushNotify_android::setForeground(bool foreground) { Device::getInstance().
 void PushNotify_android::sendLocalPushNotify(int seconds, const std::string& message, int number)
 {
     const auto now = int64_t(engine::Loop::getInstance().unixTime() / 1000);
-    Device::getInstance().notifications[number] = {now + seconds, menuText(425), message};
+    Device::getInstance().notifications[number] = {now + seconds, GameName(), message};
 }
 
 void PushNotify_android::deletePushNotify(int number) { Device::getInstance().notifications.erase(number); }

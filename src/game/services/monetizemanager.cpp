@@ -8,6 +8,9 @@
 
 namespace {
 
+constexpr MenuText NoAdToWatch{279};
+constexpr ErrorText NoOffers{34}, VideoCannotPlay{35};
+
 void refuse(const std::string& reason)
 {
     dialogs().message(reason, {});
@@ -39,7 +42,7 @@ void MonetizeManager::request(Company company, std::string_view adType, IADDeleg
     const bool isVideo = adType == MonetizeType::VIDEO_AD;
     if (isVideo) ++videoRequests;
     const auto provider = providers.find(isVideo ? Company::VUNGLE : company);
-    if (provider == providers.end()) return refuse(menuText(279));
+    if (provider == providers.end()) return refuse(NoAdToWatch());
     gameBgmSoundVolume(0);
     provider->second->showAd(adType, {this, [=, this](std::string_view event) { conclude(event, done, mayRetry); }});
 }
@@ -48,9 +51,9 @@ void MonetizeManager::conclude(std::string_view event, IADDelegate::Result done,
 {
     using namespace MonetizeEvent;
     logDebug("MonetizeManager", event);
-    if (event == EMPTY_VIDEO) return mayRetry ? request(Company::VUNGLE, MonetizeType::VIDEO_AD, done, false) : refuse(menuText(279));
-    if (event == VIDEO_ERROR) return refuse(errorText(35));
-    if (event == EMPTY_OFFERWALL) return refuse(errorText(34));
+    if (event == EMPTY_VIDEO) return mayRetry ? request(Company::VUNGLE, MonetizeType::VIDEO_AD, done, false) : refuse(NoAdToWatch());
+    if (event == VIDEO_ERROR) return refuse(VideoCannotPlay());
+    if (event == EMPTY_OFFERWALL) return refuse(NoOffers());
     if (event != VIDEO_VIEW_FINISHED && event != OFFERWALL_CLOSE) return;
 
     gameBgmSoundResume();

@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr auto JumpSound = "Sound_44", SkipSound = "Sound_45";
+
 // Seconds: of a jump, of what a skip leaves when it does not end the movie, and until unused controls hide.
 constexpr double MOVE_VALUE = 7, SKIP_VALUE = 3, HideDelay = 3;
 
@@ -126,7 +128,7 @@ void MovieManager::jumpBack()
 {
     const double target = player_->getTime() - MOVE_VALUE;
     if (target <= 0) return;
-    effectSound("Sound_44");
+    effectSound(JumpSound);
     player_->seekingVideo(target);
 }
 
@@ -134,7 +136,7 @@ void MovieManager::jumpAhead()
 {
     const double target = player_->getTime() + MOVE_VALUE;
     if (target >= player_->getDuration() - 1) return;
-    effectSound("Sound_44");
+    effectSound(JumpSound);
     player_->seekingVideo(usedAt_ = target);
 }
 
@@ -144,7 +146,7 @@ void MovieManager::skip()
     if (gameInfo().isSkipExit) return close();
     const double target = player_->getDuration() - SKIP_VALUE;
     if (player_->getTime() > target) return;
-    effectSound("Sound_45");
+    effectSound(SkipSound);
     player_->seekingVideo(usedAt_ = target);
 }
 

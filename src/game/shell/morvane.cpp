@@ -4,15 +4,13 @@
 #include "engine/text/fonts.h"
 #include "game/base/gameinfo.h"
 #include "game/downloads/registration.h"
-#include "game/home/mainscene.h"
 #include "game/home/registration.h"
 #include "game/resources/assetcache.h"
 #include "game/services/registration.h"
-#include "game/shell/scenemanager.h"
+#include "game/shell/features.h"
 #include "game/shell/splashmanager.h"
 #include "game/shell/zkstage.h"
 #include "game/title/registration.h"
-#include "game/title/title.h"
 #include "game/ui/registration.h"
 
 namespace {
@@ -44,8 +42,7 @@ void Morvane::startGpuStage()
     registerServices();
     registerDownloads();
     registerTitle();
-    SceneManager::getInstance().factory.add<Title>(SceneInfo::SCENE_TITLE);
     registerHome();
-    SceneManager::getInstance().factory.add<MainScene>(SceneInfo::SCENE_MAIN);
+    registerFeatures();
     ZKStage::getInstance().start();
 }

@@ -3,11 +3,11 @@
 
 void SceneManager::changeScene(const SceneChangeParams& params)
 {
-    if (!factory.knows(params.id)) return logWarning("SceneManager", "there is no scene ", params.id);
+    if (!scenes().knows(params.id)) return logWarning("SceneManager", "there is no scene ", params.id);
     removeScene();
 
     auto& navigation = Navigation::getInstance();
-    scene_ = factory.getScene(params.id);
+    scene_ = scenes().getScene(params.id);
     scene_->init();
     if (params.id == SceneInfo::SCENE_TITLE) ++navigation.titleCount;
     scene_->start(params);

@@ -1,18 +1,9 @@
 #pragma once
-#include "game/base/factory.h"
 #include "game/base/scenes.h"
-
-// Makes a scene by its id. Each visit gets a new one.
-class SceneFactory : public Factory<IScene> {
-public:
-    Ref<IScene> getScene(int id) const { return create(id); }
-};
 
 // Keeps the one scene that is live. Others ask for a change with `changeScreen`.
 class SceneManager : public Service<SceneManager> {
 public:
-    SceneFactory factory;
-
     // Ends the live scene and starts the one asked for. For an id without a scene, the live one stays.
     void changeScene(const SceneChangeParams&);
     void removeScene(); // the current id stays until the next scene starts

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr MenuText NicknameTitle{341};
+constexpr PopupText AskNickname{15};
 constexpr double TextY = 96, TextHeight = 110, InputY = 222, InputWidth = 440;
 constexpr Point IdFrame{600, 412};
 
@@ -23,8 +25,8 @@ size_t byteCount(const std::u32string& letters)
 void InputNick::init()
 {
     setBg();
-    setPopupTitle(menuText(341));
-    addText({.height = TextHeight, .size = 26, .leading = 6}, TextY, popupText(15));
+    setPopupTitle(NicknameTitle());
+    addText({.height = TextHeight, .size = 26, .leading = 6}, TextY, AskNickname());
     const auto input = inputField(InputWidth, {.allowed = AccountLetters + KanaAndIdeographs, .maxLength = MostLetters});
     input_ = attachContainer(input, (frameSize().x - InputWidth) / 2, InputY);
     input_->changed.on(this, &InputNick::applyRules);

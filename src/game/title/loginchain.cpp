@@ -17,16 +17,20 @@
 
 namespace {
 
+constexpr MenuText WelcomeToMorvane{386}, NameTaken{387}, NameTooShortOrLong{388}, NameHasBadLetters{389}, NameHasForbiddenWord{390};
+constexpr ErrorText FacebookRefused{59};
+constexpr auto SavedSound = "Sound_10";
+
 void enterMainMenu() { changeScreen({.id = SceneInfo::SCENE_MAIN}); }
 
 // Empty for a refusal that another name would not mend.
 std::string nickNameRefusal(int code)
 {
     switch (code) {
-    case -4: return menuText(387);  // taken
-    case -5: return menuText(388);  // its length
-    case -7: return menuText(389);  // its characters
-    case -52: return menuText(390); // a forbidden word
+    case -4: return NameTaken();
+    case -5: return NameTooShortOrLong();
+    case -7: return NameHasBadLetters();
+    case -52: return NameHasForbiddenWord();
     default: return {};
     }
 }
@@ -94,7 +98,7 @@ void LoginChain::loginFacebook()
 void LoginChain::facebookAnswered(const Reply& reply)
 {
     if (!signIn({.facebook = true}, reply))
-        return reply.code() == OTHER_KIND_OF_ACCOUNT ? notiPopup(errorText(59)) : notiLoginRefusal(reply);
+        return reply.code() == OTHER_KIND_OF_ACCOUNT ? notiPopup(FacebookRefused()) : notiLoginRefusal(reply);
     api().isGuestMode = false; // whatever its id looks like
     titleEvents().firstPage.emit();
 }
@@ -128,9 +132,9 @@ void LoginChain::saveNickName(const std::string& nickName)
             return reason.empty() ? fail(reply) : dialogs().notice(reason, {this, &LoginChain::askNickName});
         }
         player().userData.nickName = nickName;
-        effectSound("Sound_10");
+        effectSound(SavedSound);
         firstTimeExperience("nickname_complete");
-        dialogs().notice(menuText(386), {this, enterMainMenu});
+        dialogs().notice(WelcomeToMorvane(), {this, enterMainMenu});
     };
     api().saveNickName(nickName, {this, answered});
 }

@@ -10,6 +10,7 @@
 
 namespace {
 
+constexpr EmbedText IAgree{19};
 constexpr Rect Frame{110, 24, 1060, 672}, TitleBand{121, 33, 1038, 74};
 constexpr double LeftX = 150, RightX = 655, HeadingY = 132;
 constexpr Rect Panel{0, 158, 475, 436};
@@ -29,7 +30,7 @@ BtnAgree::BtnAgree()
     invitation_ = add(image("terms_invitation"));
     add(image("bt_checkbox1"));
     mark_ = add(image("bt_checkbox1_check"));
-    label_ = add(at(BoxLabelX, 0, make<Text>(TextStyle{.height = BoxHeight, .size = 30, .bold = true}, embedText(19))));
+    label_ = add(at(BoxLabelX, 0, make<Text>(TextStyle{.height = BoxHeight, .size = 30, .bold = true}, IAgree())));
     createSelectPanel();
     checked(false);
 }

@@ -22,6 +22,7 @@ using enum TitleSceneEvent::Page;
 
 namespace {
 
+constexpr EmbedText LeaveTheGame{21};
 constexpr Point LogoCentre{640, 405};
 constexpr int BackgroundLayer = -1, LogoLayer = 0; // each page has the layer of its id
 
@@ -111,7 +112,7 @@ void Title::backKeyPress()
 
 void Title::askToExit()
 {
-    if (!exitQuestion_ || exitQuestion_->ended()) exitQuestion_ = exitQuestion(embedText(21));
+    if (!exitQuestion_ || exitQuestion_->ended()) exitQuestion_ = exitQuestion(LeaveTheGame());
 }
 
 void Title::remove()

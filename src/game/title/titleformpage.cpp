@@ -5,6 +5,7 @@
 
 namespace {
 
+constexpr MenuText EmailLabel{269}, PasswordLabel{270};
 constexpr Rect Frame{130, 30, 1020, 660};
 constexpr double LabelWidth = 220, LabelGap = 22;
 constexpr Point CancelPlace{288, 560}, SubmitPlace{657, 560};
@@ -18,8 +19,8 @@ TitleFormPage::TitleFormPage(const char* action, double idY, double rowHeight)
 {
     add(darkSheet());
     add(at(Frame, scale9(Skins::Frame)));
-    id_ = addField(menuText(269), idY, {.allowed = AccountLetters + "@.", .maxLength = 64});
-    password_ = addPasswordField(menuText(270), idY + rowHeight);
+    id_ = addField(EmailLabel(), idY, {.allowed = AccountLetters + "@.", .maxLength = 64});
+    password_ = addPasswordField(PasswordLabel(), idY + rowHeight);
 
     cancelButton_ = add(at(CancelPlace, make<BaseButton>(CancelButton)));
     cancelButton_->button_click.on(this, [] { titleEvents().prevPage.emit(); });

@@ -7,6 +7,9 @@
 
 namespace {
 
+constexpr ErrorText WrongEmailOrPassword{52};
+constexpr MenuText ConfirmPassword{373}, EnterAddress{379}, NotAnAddress{380}, PasswordsDiffer{381}, RepeatPasswordHint{411},
+    PasswordHint{412};
 constexpr Rect TitleBand{141, 39, 998, 74};
 constexpr double IdY = 168, RowHeight = 120, HintHeight = 36;
 
@@ -14,8 +17,8 @@ void notiJoinRefusal(const Reply& reply)
 {
     switch (reply.code()) {
     case ID_TAKEN:
-    case MALFORMED_PASSWORD: return notiPopup(errorText(52));
-    case NO_EMAIL_ID: return notiPopup(menuText(380));
+    case MALFORMED_PASSWORD: return notiPopup(WrongEmailOrPassword());
+    case NO_EMAIL_ID: return notiPopup(NotAnAddress());
     default: return notiRefusal(reply);
     }
 }
@@ -26,10 +29,10 @@ TitleJoinPage::TitleJoinPage() : TitleFormPage("login_txt8", IdY, RowHeight)
 {
     add(at(TitleBand, image("popup_title_bg")));
     add(at(TitleBand.centre(), centred(image("login_txt1"))));
-    confirmation_ = addPasswordField(menuText(373), IdY + 2 * RowHeight);
+    confirmation_ = addPasswordField(ConfirmPassword(), IdY + 2 * RowHeight);
 
     const TextStyle hint{.width = FieldWidth, .height = HintHeight, .size = 20, .colour = Palette::Text};
-    for (const auto& [field, text] : {std::pair{id_, menuText(379)}, {password_, menuText(412)}, {confirmation_, menuText(411)}})
+    for (const auto& [field, text] : {std::pair{id_, EnterAddress()}, {password_, PasswordHint()}, {confirmation_, RepeatPasswordHint()}})
         add(at(FieldX, field->y + field->height(), make<Text>(hint, text)));
 
     if (const auto saved = UserInfoRecord::load(); !saved.isMember()) guestId_ = saved.guestId;
@@ -49,12 +52,12 @@ void TitleJoinPage::fetchGuestToken(Callback<const Reply&> done)
 
 std::string TitleJoinPage::mistake() const
 {
-    if (id_->text().empty()) return menuText(379);
-    if (!checkEmailId(id_->text())) return menuText(380);
+    if (id_->text().empty()) return EnterAddress();
+    if (!checkEmailId(id_->text())) return NotAnAddress();
 
     const std::string password = password_->text();
     if (const std::string text = passwordMistake(password); !text.empty()) return text;
-    return password == confirmation_->text() ? "" : menuText(381);
+    return password == confirmation_->text() ? "" : PasswordsDiffer();
 }
 
 void TitleJoinPage::submit()

@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr ButtonText LogInTitle{71}, JoinLabel{72};
+constexpr MenuText LogInAgain{370};
 constexpr double ButtonX = 153, FacebookY = 130, EmailY = 262;
 constexpr ButtonLook FacebookButton{"login_facebook_button", {"login_bt_facebook"}}, EmailButton{"login_email_button", {"login_bt_quorl"}};
 
@@ -20,7 +22,7 @@ void TitleJoinSelectPopup::init()
 void TitleJoinSelectPopup::setPurpose(Purpose purpose)
 {
     purpose_ = purpose;
-    setPopupTitle(purpose == Purpose::Login ? buttonText(71) : purpose == Purpose::Join ? buttonText(72) : menuText(370));
+    setPopupTitle(purpose == Purpose::Login ? LogInTitle() : purpose == Purpose::Join ? JoinLabel() : LogInAgain());
 }
 
 void TitleJoinSelectPopup::chooseFacebook()

@@ -10,11 +10,14 @@
 
 namespace {
 
+constexpr ErrorText InvalidEmail{53}, EnterEmail{60}, EnterPassword{61};
+constexpr MenuText PasswordHelpSent{391};
+constexpr ButtonText ForgotIt{41};
 constexpr Point LogoCentre{640, 170};
 constexpr double LogoScale = 0.8, IdY = 324, RowHeight = 90, FindGap = 18;
 
 constexpr auto FindPasswordButton =
-    ButtonLook{ButtonType::FIND_PASSWORD_BUTTON, {"login_bt1", {15, 15, 142, 31}}}.sized(220, 60).labelled(41, 22);
+    ButtonLook{ButtonType::FIND_PASSWORD_BUTTON, {"login_bt1", {15, 15, 142, 31}}}.sized(220, 60).labelled(ForgotIt, 22);
 
 } // namespace
 
@@ -32,14 +35,14 @@ TitleLoginPage::TitleLoginPage(bool withSavedId) : TitleFormPage("login_txt6", I
 bool TitleLoginPage::checkId() const
 {
     if (checkEmailId(id_->text())) return true;
-    notiPopup(id_->text().empty() ? errorText(60) : errorText(53));
+    notiPopup(id_->text().empty() ? EnterEmail() : InvalidEmail());
     return false;
 }
 
 void TitleLoginPage::submit()
 {
     if (!checkId()) return;
-    if (password_->text().empty()) return notiPopup(errorText(61));
+    if (password_->text().empty()) return notiPopup(EnterPassword());
     login(id_->text(), password_->text(), {this, &TitleLoginPage::signedIn});
 }
 
@@ -54,7 +57,7 @@ void TitleLoginPage::findPassword()
     if (!checkId()) return;
     const std::string email = id_->text();
     const auto answered = [email](const Reply& reply) {
-        reply.ok() ? popups().showMessagePopup(concat(email, "\n", menuText(391))) : notiLoginRefusal(reply);
+        reply.ok() ? popups().showMessagePopup(concat(email, "\n", PasswordHelpSent())) : notiLoginRefusal(reply);
     };
     api().findPassword(email, {this, answered});
 }

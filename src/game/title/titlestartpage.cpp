@@ -8,6 +8,7 @@ using Purpose = TitleSceneEvent::Purpose;
 
 namespace {
 
+constexpr ButtonText LogInLabel{39}, JoinLabel{72};
 constexpr Rect AccountLine{330, 550, 620, 40};
 constexpr double AccountMargin = 16;
 constexpr Point StartPlace{470, 604}, LoginPlace{224, 611}, JoinPlace{826, 611};
@@ -24,8 +25,12 @@ TitleStartPage::TitleStartPage()
         return buttons_.emplace_back(add(at(place, make<BaseButton>(look))));
     };
     addButton(StartPlace, LoginStartButton)->button_click.on(this, &TitleStartPage::start);
-    addButton(LoginPlace, DefaultButton1_2.labelled(39, 28))->button_click.on(this, [] { titleEvents().popupJoin.emit(Purpose::Login); });
-    addButton(JoinPlace, DefaultButton1_2.labelled(72, 28))->button_click.on(this, [] { titleEvents().popupJoin.emit(Purpose::Join); });
+    addButton(LoginPlace, DefaultButton1_2.labelled(LogInLabel, 28))->button_click.on(this, [] {
+        titleEvents().popupJoin.emit(Purpose::Login);
+    });
+    addButton(JoinPlace, DefaultButton1_2.labelled(JoinLabel, 28))->button_click.on(this, [] {
+        titleEvents().popupJoin.emit(Purpose::Join);
+    });
 }
 
 void TitleStartPage::showAccount()

@@ -6,6 +6,9 @@
 #include "game/player/playerdatamanager.h"
 #include "game/server/tsmanager.h"
 
+constexpr ErrorText WrongEmailOrPassword{52}, InvalidEmail{53}, MadeWithFacebook{54}, NoSuchAccount{55}, TooManyWrongPasswords{56},
+    AccountClosed{57};
+
 UserInfoRecord UserInfoRecord::load()
 {
     const Json& record = LocalRecord(LocalMemory::KEY_USER_INFO).load();
@@ -38,12 +41,12 @@ void notiLoginRefusal(const Reply& reply)
 {
     switch (reply.code()) {
     case WRONG_PASSWORD:
-    case MALFORMED_PASSWORD: return notiPopup(errorText(52));
-    case NO_EMAIL_ID: return notiPopup(errorText(53));
-    case OTHER_KIND_OF_ACCOUNT: return notiPopup(errorText(54));
-    case UNKNOWN_ID: return notiPopup(errorText(55));
-    case ACCOUNT_LOCKED: return notiPopup(errorText(56));
-    case ACCOUNT_WITHDRAWN: return notiPopup(errorText(57));
+    case MALFORMED_PASSWORD: return notiPopup(WrongEmailOrPassword());
+    case NO_EMAIL_ID: return notiPopup(InvalidEmail());
+    case OTHER_KIND_OF_ACCOUNT: return notiPopup(MadeWithFacebook());
+    case UNKNOWN_ID: return notiPopup(NoSuchAccount());
+    case ACCOUNT_LOCKED: return notiPopup(TooManyWrongPasswords());
+    case ACCOUNT_WITHDRAWN: return notiPopup(AccountClosed());
     default: return notiRefusal(reply);
     }
 }

@@ -18,7 +18,7 @@ BaseButton::BaseButton(const ButtonLook& look) : data{look.type}, look_(look), d
     if (*look.icon) icon_ = add(centred(image(look.icon)));
     label_ = add(make<Text>(TextStyle{.size = look.labelSize, .colour = Palette::Text}));
     if (look.width > 0) setSizeButton(look.width, look.height);
-    setText(look.label >= 0 ? buttonText(look.label) : look.text);
+    setText(look.label ? look.label() : look.text);
     triggered.on(this, &BaseButton::trigger);
     if (look.newMark) {
         newMarks().change.on(this, &BaseButton::followNewMark);

@@ -1,10 +1,11 @@
 #pragma once
+#include "game/guide/texts.h"
 #include "game/player/newmarkmanager.h"
 #include "game/ui/buttontype.h"
 #include "game/ui/look.h"
 
 // How a button looks and sounds. Most buttons of the game are nothing but one of these, made from a family:
-//     constexpr auto ShopButton = ButtonTypeA.as(ButtonType::SHOP_BUTTON).labelled(4, 20).withIcon("menu_icon_shop");
+//     constexpr auto ShopButton = ButtonTypeA.as(ButtonType::SHOP_BUTTON).labelled(ShopLabel, 20).withIcon("menu_icon_shop");
 struct ButtonLook {
     // What `disable` does.
     enum Disabling {
@@ -17,8 +18,8 @@ struct ButtonLook {
     Skin skin{};
     const char* downSkin = "";    // a texture on the same grid; without one a press darkens the button
     double width = 0, height = 0; // 0 is the skin's own
-    int label = -1;               // a text of the ButtonScript table
-    const char* text = "";        // or these very words
+    GameText label{};
+    const char* text = ""; // or these very words
     double labelSize = 30;
     const char* icon = ""; // a texture: in the middle, or above the label
     const char* sound = "Sound_00";
@@ -35,9 +36,9 @@ struct ButtonLook {
     constexpr ButtonLook as(const char* newType) const { return with(&ButtonLook::type, newType); }
     constexpr ButtonLook skinned(Skin newSkin) const { return with(&ButtonLook::skin, newSkin); }
     constexpr ButtonLook sized(double w, double h) const { return with(&ButtonLook::width, w).with(&ButtonLook::height, h); }
-    constexpr ButtonLook labelled(int id, double size = 30) const
+    constexpr ButtonLook labelled(GameText words, double size = 30) const
     {
-        return with(&ButtonLook::label, id).with(&ButtonLook::labelSize, size);
+        return with(&ButtonLook::label, words).with(&ButtonLook::labelSize, size);
     }
     constexpr ButtonLook withIcon(const char* texture) const { return with(&ButtonLook::icon, texture); }
     constexpr ButtonLook sounding(const char* effect) const { return with(&ButtonLook::sound, effect); }
@@ -56,7 +57,8 @@ constexpr ButtonLook FlatStyleButton{
     .type = ButtonType::FLAT_OK_BUTTON, .skin = {"login_bt1"}, .text = "기본버튼", .labelSize = 20, .disabling = ButtonLook::Reversed};
 
 // The buttons of dialogs.
-constexpr auto OKButton = ButtonTypeB.as(ButtonType::OK_BUTTON).sized(302, 86).labelled(8);
+constexpr ButtonText OkLabel{8}, CancelLabel{16};
+constexpr auto OKButton = ButtonTypeB.as(ButtonType::OK_BUTTON).sized(302, 86).labelled(OkLabel);
 constexpr auto CancleButton =
-    ButtonLook{ButtonType::CANCLE_BUTTON, {"common_action_btn_normal", {10, 10, 315, 75}}}.sized(302, 86).labelled(16);
+    ButtonLook{ButtonType::CANCLE_BUTTON, {"common_action_btn_normal", {10, 10, 315, 75}}}.sized(302, 86).labelled(CancelLabel);
 constexpr ButtonLook CloseButton{.type = ButtonType::CLOSE_BUTTON, .skin = {"popup_close_bt"}, .sound = "Sound_02"};

@@ -5,6 +5,10 @@
 
 namespace {
 
+constexpr ButtonText NoticeTitle{61};
+constexpr PopupText TryAgainLater{25};
+constexpr EmbedText BuiltInNoticeTitle{18};
+constexpr ErrorText UnderMaintenance{24};
 constexpr double TextTop = 92; // below the title band
 const TextStyle Body{.height = 220, .size = 30, .leading = 6};
 constexpr Point GiftPlace{285, 241};
@@ -14,8 +18,8 @@ constexpr Point GiftPlace{285, 241};
 void NotiPopup::init()
 {
     setBg();
-    setPopupTitle(buttonText(61));
-    desc_ = addText(Body, TextTop, popupText(25));
+    setPopupTitle(NoticeTitle());
+    desc_ = addText(Body, TextTop, TryAgainLater());
     addButton(OKButton, Place::Middle, {this, &NotiPopup::ok});
 }
 
@@ -28,7 +32,7 @@ void NotiPopup::ok()
 void StringSimplePopup::init()
 {
     setBg();
-    setPopupTitle(buttonText(61));
+    setPopupTitle(NoticeTitle());
     desc_ = addText(Body, TextTop);
     addButton(OKButton, Place::Middle, {this, &StringSimplePopup::close});
 }
@@ -58,7 +62,7 @@ void NotiSystemGiftPopup::setData(const std::string& title, const std::string& t
 void AskNextStepPopup::init()
 {
     setBg();
-    setPopupTitle(embedText(18));
+    setPopupTitle(BuiltInNoticeTitle());
     desc_ = addText(Body, TextTop);
     cancelButton_ = addButton(CancleButton, Place::Left, {this, &AskNextStepPopup::no});
     okButton_ = addButton(OKButton, Place::Right, {this, &AskNextStepPopup::yes});
@@ -112,7 +116,7 @@ void SystemShutDownPopup::init()
 {
     setBg(920, 350);
     titleBG_->visible = false;
-    desc_ = addText({.height = 160, .size = 30, .vAlign = VAlign::Top, .leading = 6}, 70, errorText(24));
+    desc_ = addText({.height = 160, .size = 30, .vAlign = VAlign::Top, .leading = 6}, 70, UnderMaintenance());
     addButton(OKButton, Place::Middle, {this, [] { engine::exitGame(0); }});
 }
 

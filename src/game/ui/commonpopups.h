@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/gpupopuptypea.h"
 
-// The dialogs that every screen uses: `popups().getPopup<NotiPopup>()->setData(errorText(10))`.
+// The dialogs that every screen uses: `popups().getPopup<NotiPopup>()->setData(NotEnoughCubic())`.
 
 // What they share: one text above the buttons, which shrinks rather than leave its place.
 class TextPopup : public GpuPopupTypeA {

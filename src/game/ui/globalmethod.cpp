@@ -8,6 +8,8 @@ using engine::toInt;
 
 namespace {
 
+constexpr MenuText BuySomeInShop{11}, NotEnoughGold{52}, BuyMoreCubic{76};
+
 bool affords(double price, double balance, const std::string& shortage, int shopTab, Callback<> leaving)
 {
     if (price <= std::trunc(balance)) return true;
@@ -24,12 +26,13 @@ double byKind(int kind, const std::array<double, 3>& factors) { return kind >= 1
 
 bool GlobalMethod::checkCash(double price, Callback<> leaving)
 {
-    return affords(price, player().userData.cash(), menuText(76), ShopType::CUBIC_SHOP, std::move(leaving));
+    return affords(price, player().userData.cash(), BuyMoreCubic(), ShopType::CUBIC_SHOP, std::move(leaving));
 }
 
 bool GlobalMethod::checkCoin(double price, Callback<> leaving)
 {
-    return affords(price, player().userData.gold(), concat(menuText(52), "\n", menuText(11)), ShopType::COIN_SHOP, std::move(leaving));
+    return affords(price, player().userData.gold(), concat(NotEnoughGold(), "\n", BuySomeInShop()), ShopType::COIN_SHOP,
+                   std::move(leaving));
 }
 
 int GlobalMethod::getSkinUpgradeValue(double stat, int kind) { return toInt(stat * byKind(kind, {0.2, 0.5, 1})); }

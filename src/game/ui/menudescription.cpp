@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr auto TooltipSound = "Sound_20";
 constexpr double RightEdge = GameInfo::GAME_WIDTH - 40;
 constexpr double Edge = 1; // a line about the box, which would else be lost on the dark pages
 
@@ -37,7 +38,7 @@ void MenuDescription::setData(const MenuDescriptionRequest& request)
     addAt(0, at(box->x - Edge, top - Edge, make<Quad>(width + 2 * Edge, height + 2 * Edge, Palette::Amber)));
     at(box->x + H_MARGIN, box->y + V_MARGIN, text);
 
-    effectSound("Sound_20");
+    effectSound(TooltipSound);
     visible = true;
     showing_.renew();
     engine::after(DELAY / 1000, {&showing_, [this] { hide(); }});

@@ -1,9 +1,11 @@
 #include "game/ui/menupagetab.h"
 #include "game/resources/gamesound.h"
 
+constexpr auto TabSound = "Sound_06";
+
 void MenuPageTab::complete()
 {
-    effectSound("Sound_06");
+    effectSound(TabSound);
     select_ui_panel.emit(tabIndex);
 }
 

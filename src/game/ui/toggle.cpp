@@ -1,6 +1,8 @@
 #include "game/ui/toggle.h"
 #include "game/resources/gamesound.h"
 
+constexpr auto OnSound = "Sound_74", OffSound = "Sound_75";
+
 void Toggle::setState(bool on)
 {
     turn(on);
@@ -11,7 +13,7 @@ void Toggle::turn(bool on)
 {
     on_ = on;
     show(on);
-    if (sounds_) effectSound(on ? "Sound_74" : "Sound_75");
+    if (sounds_) effectSound(on ? OnSound : OffSound);
 }
 
 void Toggle::complete()

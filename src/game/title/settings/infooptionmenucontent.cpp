@@ -16,6 +16,9 @@
 
 namespace {
 
+constexpr PopupText VersionLabel{38}, AccountLabel{39}, CreditsLabel{40}, HelpLabel{42};
+constexpr MenuText ChangePassword{309}, TermsOfService{310}, PlayerNumber{311};
+constexpr ButtonText DeleteAccount{69};
 constexpr Rect Panel{29, 183, 767, 216};
 constexpr Rect FirstLabel{55, 201, 220, 60}, FirstValue{285, 201, 485, 60};
 constexpr Rect UpperRow{29, 420, 767, 82}, LowerRow{29, 516, 767, 82};
@@ -61,19 +64,19 @@ void withdraw() { sendClick({.buttonType = ButtonType::DROP_OUT_BUTTON}); }
 InfoOptionMenuContent::InfoOptionMenuContent()
 {
     add(at(Panel, scale9(Skins::Inset)));
-    addLine(0, popupText(38), gameInfo().getVersion());
-    addLine(1, popupText(39), player().userData.name);
-    addLine(2, menuText(311), player().yappoId());
+    addLine(0, VersionLabel(), gameInfo().getVersion());
+    addLine(1, AccountLabel(), player().userData.name);
+    addLine(2, PlayerNumber(), player().yappoId());
 
-    const auto credits = addButton(ButtonType::DEVELOP_INFO_BUTTON, popupText(40), showCredits);
+    const auto credits = addButton(ButtonType::DEVELOP_INFO_BUTTON, CreditsLabel(), showCredits);
     credits->visible = false;
     spread(UpperRow,
-           {credits, addButton(ButtonType::CAFE_LINK_BUTTON, popupText(42), openHelpPage),
-            addButton(ButtonType::CSCENTER_BUTTON, buttonText(25), logOut)});
+           {credits, addButton(ButtonType::CAFE_LINK_BUTTON, HelpLabel(), openHelpPage),
+            addButton(ButtonType::CSCENTER_BUTTON, LogOutLabel(), logOut)});
 
-    const auto password = addButton("", menuText(309), changePassword);
+    const auto password = addButton("", ChangePassword(), changePassword);
     if (api().isGuestMode || UserInfoRecord::load().facebook) password->btnDisable(); // they have none
-    spread(LowerRow, {password, addButton("", menuText(310), openTerms), addButton("", buttonText(69), withdraw)});
+    spread(LowerRow, {password, addButton("", TermsOfService(), openTerms), addButton("", DeleteAccount(), withdraw)});
 }
 
 void InfoOptionMenuContent::addLine(int line, const std::string& label, const std::string& value)

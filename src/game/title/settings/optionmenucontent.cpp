@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr PopupText MusicLabel{30}, EffectsLabel{31}, VibrationLabel{32}, NotificationsLabel{34}, ScreenSizeLabel{35}, SubtitlesLabel{36},
+    MovieSoundLabel{37};
 constexpr double DotWidth = 28;
 constexpr int Rows = 2;
 constexpr Rect FirstPanel{29, 183, 376, 200};
@@ -23,12 +25,12 @@ void OptionMenuContent::addLabel(Rect box, const std::string& text)
     add(at(box.x + DotWidth, box.y, make<Text>(style, text)));
 }
 
-Ref<OptionToggle> OptionMenuContent::addOption(int label, const char* icon, bool on, const OptionToggle::Look& look)
+Ref<OptionToggle> OptionMenuContent::addOption(PopupText label, const char* icon, bool on, const OptionToggle::Look& look)
 {
     const auto [column, row] = std::div(optionCount_++, Rows);
     const double x = FirstPanel.x + column * (FirstPanel.width + PanelGap), y = FirstPanel.y + row * (FirstPanel.height + PanelGap);
     add(at(x, y, scale9(Skins::Inset, FirstPanel.width, FirstPanel.height)));
-    addLabel({x + Label.x, y + Label.y, Label.width, Label.height}, popupText(label));
+    addLabel({x + Label.x, y + Label.y, Label.width, Label.height}, label());
     add(at(x + IconCentre.x, y + IconCentre.y, centred(image(icon))));
     const auto toggle = add(at(x + TogglePlace.x, y + TogglePlace.y, make<OptionToggle>(look)));
     toggle->setState(on);
@@ -38,10 +40,10 @@ Ref<OptionToggle> OptionMenuContent::addOption(int label, const char* icon, bool
 GameOptionMenuContent::GameOptionMenuContent()
 {
     const GameInfo& game = gameInfo();
-    music_ = addOption(30, "option_music", game.isBgmSound());
-    effects_ = addOption(31, "option_sound", game.isEffectSound());
-    vibration_ = addOption(32, "option_vibration", game.isVibration);
-    push_ = addOption(34, "option_push", game.isPushMessage);
+    music_ = addOption(MusicLabel, "option_music", game.isBgmSound());
+    effects_ = addOption(EffectsLabel, "option_sound", game.isEffectSound());
+    vibration_ = addOption(VibrationLabel, "option_vibration", game.isVibration);
+    push_ = addOption(NotificationsLabel, "option_push", game.isPushMessage);
 }
 
 bool GameOptionMenuContent::isChangeOption() const
@@ -64,9 +66,9 @@ void GameOptionMenuContent::setOptionData() const
 MovieOptionMenuContent::MovieOptionMenuContent()
 {
     const GameInfo& game = gameInfo();
-    fullSize_ = addOption(35, "option_size", game.isMovieFullSize, MovieToggle);
-    captions_ = addOption(36, "option_captions", game.isViewCaption);
-    sound_ = addOption(37, "option_sound", game.isMovieSound);
+    fullSize_ = addOption(ScreenSizeLabel, "option_size", game.isMovieFullSize, MovieToggle);
+    captions_ = addOption(SubtitlesLabel, "option_captions", game.isViewCaption);
+    sound_ = addOption(MovieSoundLabel, "option_sound", game.isMovieSound);
 }
 
 bool MovieOptionMenuContent::isChangeOption() const

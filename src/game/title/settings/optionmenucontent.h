@@ -1,4 +1,5 @@
 #pragma once
+#include "game/guide/texts.h"
 #include "game/title/settings/optiontoggle.h"
 #include "game/ui/menupagecontent.h"
 
@@ -7,8 +8,8 @@ class OptionMenuContent : public MenuPageContent {
 protected:
     // A label with a dot before it, centred in the height of its box.
     void addLabel(Rect box, const std::string& text);
-    // The next of up to four panels, which fill the left column first. `label` is a text of the PopupScript table.
-    Ref<OptionToggle> addOption(int label, const char* icon, bool on, const OptionToggle::Look& = OnOffToggle);
+    // The next of up to four panels, which fill the left column first.
+    Ref<OptionToggle> addOption(PopupText label, const char* icon, bool on, const OptionToggle::Look& = OnOffToggle);
 
 private:
     int optionCount_ = 0;

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr ButtonText SettingsTitle{65}, DownloadsLabel{66};
+constexpr PopupText GameLabel{26}, MoviesLabel{27}, InfoLabel{28};
 constexpr Point Frame{825, 630};
 constexpr Rect FirstTab{29, 104, 188, 58}, Separator{29, 161, 767, 2};
 constexpr double TabPitch = 193;
@@ -17,11 +19,11 @@ constexpr double TabPitch = 193;
 void OptionPopup::init()
 {
     setBg(Frame.x, Frame.y);
-    setPopupTitle(buttonText(65));
+    setPopupTitle(SettingsTitle());
     usableCloseButton(true);
 
     std::vector<Ref<MenuPageTab>> tabs;
-    for (const std::string& label : {buttonText(66), popupText(26), popupText(27), popupText(28)}) {
+    for (const std::string& label : {DownloadsLabel(), GameLabel(), MoviesLabel(), InfoLabel()}) {
         const auto tab = make<LabelTab>(label, FirstTab.width, FirstTab.height);
         tabs.push_back(attachContainer(tab, FirstTab.x + TabPitch * tabs.size(), FirstTab.y));
     }

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr MenuText ChangePassword{309}, CurrentPassword{371}, NewPassword{372}, ConfirmPassword{373}, PasswordsDoNotMatch{374},
+    PasswordNotUsable{375}, PasswordChanged{376}, RepeatPasswordHint{411}, PasswordHint{412};
 constexpr Point Frame{766, 570};
 constexpr Rect Panel{29, 100, 708, 340};
 constexpr double PanelAlpha = 0.4; // so that the fields, which wear the same skin, stand out
@@ -18,10 +20,10 @@ constexpr int NewPasswordRefused = -5;
 
 void notiOutcome(const Reply& reply)
 {
-    if (reply.ok()) return notiPopup(menuText(376));
+    if (reply.ok()) return notiPopup(PasswordChanged());
     switch (reply.code()) {
-    case NewPasswordRefused: return notiPopup(menuText(375));
-    case WRONG_PASSWORD: return notiPopup(menuText(374));
+    case NewPasswordRefused: return notiPopup(PasswordNotUsable());
+    case WRONG_PASSWORD: return notiPopup(PasswordsDoNotMatch());
     default: return notiRefusal(reply);
     }
 }
@@ -31,12 +33,12 @@ void notiOutcome(const Reply& reply)
 void PasswordChangePopup::init()
 {
     setBg(Frame.x, Frame.y);
-    setPopupTitle(menuText(309));
+    setPopupTitle(ChangePassword());
     usableCloseButton(true);
     popupContainer_->add(at(Panel, scale9(Skins::Inset)))->alpha = PanelAlpha;
-    oldPassword_ = addField(OldY, menuText(371));
-    newPassword_ = addField(NewY, menuText(372), menuText(412));
-    confirmation_ = addField(ConfirmationY, menuText(373), menuText(411));
+    oldPassword_ = addField(OldY, CurrentPassword());
+    newPassword_ = addField(NewY, NewPassword(), PasswordHint());
+    confirmation_ = addField(ConfirmationY, ConfirmPassword(), RepeatPasswordHint());
     okButton_ = addButton(OKButton, Place::Middle, {this, &PasswordChangePopup::submit});
 }
 
@@ -53,7 +55,7 @@ Ref<TextInput> PasswordChangePopup::addField(double y, const std::string& label,
 void PasswordChangePopup::submit()
 {
     if (const std::string mistake = passwordMistake(newPassword_->text()); !mistake.empty()) return notiPopup(mistake);
-    if (newPassword_->text() != confirmation_->text()) return notiPopup(menuText(374));
+    if (newPassword_->text() != confirmation_->text()) return notiPopup(PasswordsDoNotMatch());
 
     // Also a player who has closed the dialog meanwhile must learn which password holds now.
     const auto tell = [then = Callback<bool>{this, &PasswordChangePopup::answered}](const Reply& reply) {

@@ -1,0 +1,3 @@
+#include "game/camera/registration.h"
+
+void registerCamera() { }

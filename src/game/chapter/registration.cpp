@@ -1,0 +1,3 @@
+#include "game/chapter/registration.h"
+
+void registerChapter() { }

@@ -1,0 +1,3 @@
+#include "game/collection/registration.h"
+
+void registerCollection() { }

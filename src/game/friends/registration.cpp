@@ -1,0 +1,3 @@
+#include "game/friends/registration.h"
+
+void registerFriends() { }

@@ -1,0 +1,3 @@
+#include "game/growth/registration.h"
+
+void registerGrowth() { }

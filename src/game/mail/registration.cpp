@@ -1,0 +1,3 @@
+#include "game/mail/registration.h"
+
+void registerMail() { }

@@ -1,0 +1,3 @@
+#include "game/pvp/registration.h"
+
+void registerPvp() { }

@@ -1,0 +1,3 @@
+#include "game/ranking/registration.h"
+
+void registerRanking() { }

@@ -1,0 +1,3 @@
+#include "game/result/registration.h"
+
+void registerResult() { }

@@ -1,0 +1,3 @@
+#include "game/shop/registration.h"
+
+void registerShop() { }

@@ -1,0 +1,3 @@
+#include "game/storybook/registration.h"
+
+void registerStorybook() { }

@@ -1,0 +1,3 @@
+#include "game/storymap/registration.h"
+
+void registerStorymap() { }

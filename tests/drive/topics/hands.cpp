@@ -1,0 +1,60 @@
+// What a player's fingers do.
+#include "engine/display/textinput.h"
+#include "tests/drive/monkey.h"
+#include "tests/drive/scenario.h"
+#include "tests/drive/screen.h"
+
+namespace {
+
+Point point(Words& words) { return {words.number(), words.number()}; }
+
+// The text fields that can be touched, counted from 1 from the top of the screen.
+std::optional<Point> reachField(size_t number)
+{
+    std::vector<Point> places;
+    for (auto* field : screen::all<engine::TextInput>())
+        if (const auto place = screen::reach(*field)) places.push_back(*place);
+    std::ranges::sort(places, {}, &Point::y);
+    return number - 1 < places.size() ? std::optional(places[number - 1]) : std::nullopt;
+}
+
+void tap(Scenario& scenario, Words& words)
+{
+    if (words.atNumber()) return scenario.game.tap(point(words));
+    scenario.tapOnce([text = words.word()] { return screen::reachText(Words::text(text)); });
+}
+
+void drag(Scenario& scenario, Words& words)
+{
+    const Point from = point(words);
+    scenario.game.drag(from, point(words));
+}
+
+void type(Scenario& scenario, Words& words)
+{
+    auto& keyboard = engine::Keyboard::getInstance();
+    if (!keyboard.focused()) throw Failure("no field has the focus");
+    keyboard.press(engine::EditKey::SelectAll);
+    keyboard.press(engine::EditKey::Delete);
+    keyboard.type(Words::text(words.word()));
+    scenario.game.step();
+}
+
+void letLoose(Scenario& scenario, Words& words)
+{
+    const int taps = words.integer();
+    monkey(scenario.game, taps, words.take("seed") ? words.integer() : scenario.seed);
+}
+
+const Topic Hands{{
+    {"tap", tap},
+    {"tap field", [](Scenario& s, Words& words) { s.tapOnce([number = words.integer()] { return reachField(number); }); }},
+    {"press", [](Scenario& s, Words& words) { s.tapOnce([type = words.word()] { return screen::reachButton(type); }); }},
+    {"drag", drag},
+    {"type", type},
+    {"back", [](Scenario& s, Words&) { s.game.back(); }},
+    {"wait", [](Scenario& s, Words& words) { s.game.wait(words.number()); }},
+    {"monkey", letLoose, Topic::Command::Started},
+}};
+
+} // namespace
