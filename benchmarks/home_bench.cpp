@@ -6,6 +6,7 @@
 #include "game/ui/buttontype.h"
 #include "tests/drive/scenario.h"
 #include "tests/drive/screen.h"
+#include <thread>
 
 using engine::Application, engine::Loop;
 
@@ -13,6 +14,19 @@ static void draw()
 {
     Application::getInstance().draw();
     Application::getInstance().renderer()->finish();
+}
+
+// What all threads together spend on four seconds of the game.
+static double coreShareAtRest(bool keepsCanvas)
+{
+    constexpr int Seconds = 4;
+    Application::getInstance().renderer()->keepsCanvas = keepsCanvas;
+    const std::clock_t start = std::clock();
+    for (int frame = 0; frame < Seconds * 30; ++frame) {
+        Loop::getInstance().step();
+        draw();
+    }
+    return 100. * (std::clock() - start) / CLOCKS_PER_SEC / Seconds;
 }
 
 // From lifting the finger until the frame that follows has been stepped.
@@ -29,13 +43,13 @@ static double press(Game& game, const char* button, int expectedPage)
     return time;
 }
 
-// The real game, played from a new device to the home page. The memory includes the stand-in server and, without a graphics card,
+// The real game, on its home page. The memory includes the stand-in server and, without a graphics card,
 // the textures.
 int main()
 {
     Scenario scenario;
     Game& game = scenario.game;
-    scenario.play(MORVANE_SOURCE_DIR "/tests/scenarios/parts/guest.play");
+    scenario.playLines("home");
     game.wait(1);
     draw();
 
@@ -49,15 +63,27 @@ int main()
     figure("home_draw", median(draws), "ms");
     figure("home_memory", privateMegabytes(), "MB");
 
+    // In turn, as the machine's load comes and goes.
+    std::vector<double> patched, whole;
+    for (int round = 0; round < 7; ++round) {
+        patched.push_back(coreShareAtRest(true));
+        whole.push_back(coreShareAtRest(false));
+    }
+    figure("home_at_rest", median(patched), "% of a core");
+    figure("home_at_rest_drawn_whole", median(whole), "% of a core");
+    Application::getInstance().renderer()->keepsCanvas = true;
+
     menu().factory.add<BaseMenuPage>(MenuPageInfo::SHOP_SCENE); // an empty page leaves only the frame's share
     std::vector<double> away, back;
-    for (int visit = 0; visit < 50; ++visit) {
+    for (int visit = 1; visit <= 200; ++visit) {
         away.push_back(press(game, ButtonType::SHOP_BUTTON, MenuPageInfo::SHOP_SCENE));
         back.push_back(press(game, ButtonType::MENU_BACK_PAGE_BUTTON, MenuPageInfo::USER_INFO));
         game.wait(0.5);
         draw();
+        // The clicks are heard in real time, and each holds its decoder until then: at full speed hundreds would pile up.
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        if (visit == 50 || visit == 200) figure(concat("home_memory_after_", visit, "_visits"), privateMegabytes(), "MB");
     }
     figure("tap_to_page", median(away), "ms");
     figure("tap_to_home", median(back), "ms");
-    figure("home_memory_after_50_visits", privateMegabytes(), "MB");
 }

@@ -1,7 +1,11 @@
 #include "engine/display/image.h"
+#include "engine/display/text.h"
+#include "engine/graphics/renderer.h"
+#include "engine/graphics/surface.h"
 #include "engine/system/lifecycle.h"
 #include "tests/support/stagetest.h"
 #include <numbers>
+#include <random>
 
 using namespace engine;
 
@@ -46,6 +50,55 @@ TEST_F(Drawing, APictureComesOutPixelForPixelWhateverItsSize)
         const Bitmap screen = picture();
         for (int y = 0; y < std::min(height, 720); ++y)
             ASSERT_TRUE(std::equal(noise.at(0, y), noise.at(0, y) + width * 4, screen.at(0, y))) << width << " wide, row " << y;
+    }
+}
+
+TEST_F(Drawing, AFramePatchedWhereItChangedIsTheFrameDrawnWhole)
+{
+    std::mt19937 dice(1);
+    root.add(make<Image>(makeTexture(quarters(1280, 720))))->alpha = 0.4;
+    const auto blurred = root.add(make<Container>()), clipped = root.add(make<Container>()), plain = root.add(make<Container>());
+    blurred->blurX = blurred->blurY = 6;
+    clipped->clip = Rect{100, 100, 700, 400};
+    const Texture live = makeTexture(quarters(40, 40));
+    const auto words = root.add(at(500, 300, make<Text>(TextStyle{.size = 30}, "")));
+    std::vector<Ref<DisplayObject>> things;
+    for (int i = 0; i < 12; ++i) {
+        const Point place = i % 3 ? Point(dice() % 900, dice() % 500) : Point(300 + dice() % 90, 200 + dice() % 90);
+        things.push_back(
+            std::array{blurred, clipped, plain}[i % 3]->add(at(place, make<Image>(i % 5 ? makeTexture(quarters(60, 44)) : live))));
+    }
+    const std::function<void(DisplayObject&, float)> changes[] = {
+        [](auto& thing, float amount) { thing.x += amount * 90 - 45; },
+        [](auto& thing, float amount) { thing.rotation = amount * 6; },
+        [](auto& thing, float amount) { thing.alpha = amount; },
+        [](auto& thing, float) { thing.blend = Blend::Add; },
+        [](auto& thing, float amount) {
+            thing.filter = make<ColourMatrix>(ColourMatrix{{amount, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0}});
+        },
+        [&](auto&, float) { live->surface->write(Bitmap(9, 9, Solid | dice()), 15, 15); },
+        [&](auto&, float) { words->text(concat(char('A' + dice() % 26), dice())); },
+        [&](auto&, float) { clipped->clip->x += 17; },
+        [&](auto& thing, float) { thing.visible = !thing.visible; },
+    };
+
+    picture();
+    Renderer& renderer = *Application::getInstance().renderer();
+    for (int round = 0; round < 6; ++round) {
+        renderer.keepsCanvas = true;
+        picture();
+        Bitmap patched = picture();
+        for (const auto& change : changes) {
+            change(*things[dice() % things.size()], dice() % 1000 / 1000.f);
+            patched = picture();
+            EXPECT_LT(renderer.redrawnShare(), 0.25);
+        }
+        if (round == 5) things[2]->rotationY = 1, patched = picture();
+        renderer.keepsCanvas = false;
+        const Bitmap whole = picture();
+        const auto differs = std::ranges::mismatch(patched.pixels, whole.pixels, [](int a, int b) { return std::abs(a - b) <= 2; }).in1;
+        const auto pixel = (differs - patched.pixels.begin()) / 4;
+        EXPECT_TRUE(differs == patched.pixels.end()) << "round " << round << " at " << pixel % 1280 << ", " << pixel / 1280;
     }
 }
 

@@ -2,16 +2,22 @@
 #include "engine/graphics/shaders.h"
 #include "engine/graphics/surface.h"
 #include <GLES3/gl3.h>
+#include <bit>
 #include <cstring>
 
 namespace engine {
 
 constexpr size_t FramesInFlight = 2;
+// Beyond these, finding and patching the changes would cost more than drawing everything.
+constexpr size_t MostComparedQuads = 4000, MostPatches = 120;
+constexpr double MostPatchedShare = 0.7;
 constexpr std::array<uint32_t, 6> QuadIndices{0, 1, 2, 2, 1, 3}; // of the corners: top left, top right, bottom left, bottom right
 
 Renderer::Renderer() : white(makeTexture(Bitmap(1, 1, 0xFFFFFFFF))), shared_(make<Sheet>()), shaders_(std::make_unique<Shaders>())
 {
     glGenFramebuffers(1, &framebuffer_);
+    glGenFramebuffers(1, &canvas_);
+    glGenRenderbuffers(1, &canvasPixels_);
     glGenBuffers(1, &vertices_);
     glGenBuffers(1, &indices_);
     glBindBuffer(GL_ARRAY_BUFFER, vertices_);
@@ -147,25 +153,84 @@ bool Renderer::changed() const
     const auto &quads = frame_.quads, &before = shown_.quads;
     return frame_.size != shown_.size || quads.size() != before.size() || frame_.batches != shown_.batches
         || (!quads.empty() && std::memcmp(quads.data(), before.data(), quads.size() * sizeof(Corners)) != 0)
-        || std::ranges::any_of(frame_.batches, [](const Batch& batch) { return batch.source && batch.source->changed; });
+        || std::ranges::any_of(frame_.batches, [](const Batch& batch) { return batch.source && !batch.source->written.empty(); });
+}
+
+// The pixels that a quad can touch.
+Rect Renderer::reach(const Corners& quad, const Batch& batch)
+{
+    if (std::ranges::any_of(quad, [](const Vertex& corner) { return corner.depth != 1; })) return batch.style.clip;
+    const Rect box = boundsOf({quad[0].x, quad[1].x, quad[2].x, quad[3].x}, {quad[0].y, quad[1].y, quad[2].y, quad[3].y});
+    return box.intersected(batch.style.clip);
+}
+
+template <class... Plain> static uint64_t fingerprint(uint64_t seed, const Plain&... values)
+{
+    const auto take = [&]<class T>(const T& value) {
+        for (const uint64_t word : std::bit_cast<std::array<uint64_t, sizeof(T) / 8>>(value)) seed = DamageMap::mixed(seed, word);
+    };
+    (take(values), ...);
+    return seed;
+}
+
+// The whole screen, if there is no point in drawing less.
+std::vector<Rect> Renderer::findChanges()
+{
+    const std::vector whole{Rect{0, 0, frame_.size.x, frame_.size.y}};
+    if (!keepsCanvas || frame_.quads.size() > MostComparedQuads) {
+        damage_.forget();
+        return whole;
+    }
+
+    damage_.begin(frame_.size);
+    uint64_t flattened = 0; // all that goes into a blur counts for the quad that brings it to the screen
+    bool rewritten = false;
+    for (size_t b = 0; b < frame_.batches.size(); ++b) {
+        const Batch& batch = frame_.batches[b];
+        const DrawStyle& style = batch.style;
+        uint64_t look = fingerprint(1, batch.source.get(), batch.target, style.clip, batch.blur, uint64_t(style.blend) * 2 + batch.limited);
+        if (style.colours) look = fingerprint(look, style.colours->values);
+        for (size_t q = batch.first; q < frame_.end(b); ++q) {
+            const Corners& quad = frame_.quads[q];
+            const auto& [left, top, right, bottom] = quad[0].limits;
+            if (const auto written = batch.source->written.find(quad[0].layer); written != batch.source->written.end())
+                rewritten |= !written->second.intersected(Rect::between(left - 1, top - 1, right + 1, bottom + 1)).empty();
+            flattened = fingerprint(flattened, look, quad);
+            if (batch.target) continue;
+            damage_.add(reach(quad, batch), std::exchange(flattened, 0));
+            if (std::exchange(rewritten, false)) damage_.spoil(reach(quad, batch));
+        }
+    }
+    const auto changes = damage_.changes();
+    return changes.size() > MostPatches ? whole : changes;
 }
 
 void Renderer::submit()
 {
     keepPace();
     sendQuads();
+    const Point size = frame_.size;
+    const int width = int(size.x), height = int(size.y);
+    const auto changes = findChanges();
+    double share = 0;
+    for (const Rect& area : changes) share += area.width * area.height / (size.x * size.y);
+
+    const bool onCanvas = share <= MostPatchedShare, patched = onCanvas && canvasCurrent_;
+    if (onCanvas) prepareCanvas();
+    drawAreas(patched ? changes : std::vector{Rect{0, 0, size.x, size.y}}, onCanvas ? canvas_ : 0);
+    if (onCanvas) {
+        glDisable(GL_SCISSOR_TEST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas_);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glClearColor(0, 0, 0, 0);
-    glEnable(GL_SCISSOR_TEST);
+    canvasCurrent_ = onCanvas;
+    redrawnShare_ = patched ? share : 1;
 
-    const auto& batches = frame_.batches;
-    for (size_t i = 0; i < batches.size(); ++i)
-        draw(batches[i], (i + 1 < batches.size() ? batches[i + 1].first : frame_.quads.size()) - batches[i].first);
-    if (std::ranges::none_of(batches, &Batch::target)) scratch_.clear();
-
+    for (const Batch& batch : frame_.batches)
+        if (batch.source) batch.source->written.clear();
+    if (std::ranges::none_of(frame_.batches, &Batch::target)) scratch_.clear();
     std::swap(frame_, shown_);
     frame_.batches.clear(); // they would keep the sheets of textures that are gone
     fences_.push_back(glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
@@ -185,17 +250,70 @@ void Renderer::sendQuads()
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STATIC_DRAW);
 }
 
-void Renderer::draw(const Batch& batch, size_t count)
+void Renderer::prepareCanvas()
 {
-    // A sheet has its first row at the top, the screen at the bottom.
+    if (std::exchange(canvasSize_, frame_.size) == frame_.size) return;
+    glBindRenderbuffer(GL_RENDERBUFFER, canvasPixels_);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, int(canvasSize_.x), int(canvasSize_.y));
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas_);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, canvasPixels_);
+}
+
+void Renderer::drawAreas(const std::vector<Rect>& areas, unsigned screen)
+{
+    glViewport(0, 0, int(frame_.size.x), int(frame_.size.y));
+    glEnable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_FRAMEBUFFER, screen);
+    glClearColor(0, 0, 0, 1);
+    for (const Rect& area : areas) {
+        scissor(area, 0);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glClearColor(0, 0, 0, 0);
+
+    for (size_t b = 0; b < frame_.batches.size(); ++b) {
+        const Batch& batch = frame_.batches[b];
+        if (batch.target && !showsBlur(b, areas)) continue;
+        bool ready = false;
+        for (const Rect& area : batch.target ? std::vector{batch.style.clip} : areas) {
+            const auto misses = [&](size_t quad) { return reach(frame_.quads[quad], batch).intersected(area).empty(); };
+            size_t first = batch.first, end = frame_.end(b);
+            while (first < end && misses(first)) ++first;
+            while (first < end && misses(end - 1)) --end;
+            if (batch.source && first == end) continue;
+
+            if (!std::exchange(ready, true)) use(batch, screen);
+            scissor(area.intersected(batch.style.clip), batch.target);
+            if (!batch.source)
+                glClear(GL_COLOR_BUFFER_BIT);
+            else
+                glDrawElements(GL_TRIANGLES, GLsizei((end - first) * QuadIndices.size()), GL_UNSIGNED_INT,
+                               reinterpret_cast<void*>(first * sizeof QuadIndices));
+        }
+    }
+}
+
+// Whether the blur that this batch is part of reaches the screen in one of the areas.
+bool Renderer::showsBlur(size_t batch, const std::vector<Rect>& areas) const
+{
+    const auto last = std::ranges::find(frame_.batches.begin() + batch, frame_.batches.end(), size_t(0), &Batch::target);
+    return last != frame_.batches.end()
+        && std::ranges::any_of(areas, [&](Rect area) { return !area.intersected(last->style.clip).empty(); });
+}
+
+// A sheet has its first row at the top, the screen and the canvas at the bottom.
+void Renderer::scissor(Rect area, size_t target) const
+{
+    glScissor(int(area.x), int(target ? area.y : frame_.size.y - area.bottom()), int(area.width), int(area.height));
+}
+
+void Renderer::use(const Batch& batch, unsigned screen)
+{
     const Point size = frame_.size;
-    const Rect clip = batch.style.clip;
     const Rect view = batch.target ? Rect{0, 0, size.x, size.y} : Rect{0, size.y, size.x, -size.y};
-    glBindFramebuffer(GL_FRAMEBUFFER, batch.target ? framebuffer_ : 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, batch.target ? framebuffer_ : screen);
     if (batch.target) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, scratch(batch.target)->id(), 0, 0);
-    glViewport(0, 0, int(size.x), int(size.y));
-    glScissor(int(clip.x), int(batch.target ? clip.y : size.y - clip.bottom()), int(clip.width), int(clip.height));
-    if (!batch.source) return glClear(GL_COLOR_BUFFER_BIT);
+    if (!batch.source) return;
 
     // Light that is added covers nothing, so it is still added after it has been through a blur.
     (batch.style.blend == Blend::Opaque ? glDisable : glEnable)(GL_BLEND);
@@ -204,12 +322,9 @@ void Renderer::draw(const Batch& batch, size_t count)
     else
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
-    Sheet& sheet = *batch.source;
-    sheet.changed = false;
+    const Sheet& sheet = *batch.source;
     glBindTexture(GL_TEXTURE_2D_ARRAY, sheet.id());
     shaders_->use({Point(sheet.width, sheet.height), view, batch.style.colours, batch.blur, batch.limited});
-    glDrawElements(GL_TRIANGLES, GLsizei(count * QuadIndices.size()), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(batch.first * sizeof QuadIndices));
 }
 
 // Without a screen nothing else holds the program back, and the driver would queue frames until the memory is gone.

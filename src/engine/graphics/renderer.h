@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/graphics/damage.h"
 #include "engine/graphics/style.h"
 #include "engine/graphics/texture.h"
 #include "engine/graphics/transform.h"
@@ -35,9 +36,12 @@ public:
     void endBlur(Point radius, Rect clip);
 
     bool changed() const; // whether the frame differs from the one submitted last
+    // Where little has changed, only that is drawn anew, on a canvas that keeps the rest; the screen gets a copy of the canvas.
     void submit();
-    Bitmap read() const; // what was submitted; only before the window has shown it
-    void finish() const; // waits until the GPU has done all its work
+    bool keepsCanvas = true;
+    double redrawnShare() const { return redrawnShare_; } // of the screen, by the last `submit`
+    Bitmap read() const;                                  // what was submitted; only before the window has shown it
+    void finish() const;                                  // waits until the GPU has done all its work
 
 private:
     struct Vertex {
@@ -62,6 +66,8 @@ private:
         Point size;
         std::vector<Corners> quads;
         std::vector<Batch> batches;
+
+        size_t end(size_t batch) const { return batch + 1 < batches.size() ? batches[batch + 1].first : quads.size(); }
     };
 
     void upload(Surface&);
@@ -69,8 +75,14 @@ private:
     void cover(Rect);
     const Ref<Sheet>& scratch(size_t target);
     void addBlurPass(size_t from, size_t to, Rect area, Point radius, Blend);
+    static Rect reach(const Corners&, const Batch&);
+    std::vector<Rect> findChanges();
     void sendQuads();
-    void draw(const Batch&, size_t count);
+    void prepareCanvas();
+    void drawAreas(const std::vector<Rect>&, unsigned screen);
+    bool showsBlur(size_t batch, const std::vector<Rect>& areas) const;
+    void use(const Batch&, unsigned screen);
+    void scissor(Rect, size_t target) const;
     void keepPace();
 
     Frame frame_, shown_;
@@ -78,6 +90,12 @@ private:
     std::vector<std::weak_ptr<Sheet>> ownSheets_;
     std::vector<Ref<Sheet>> scratch_;
     std::vector<Rect> blurs_; // what has been drawn on in each that is open
+
+    DamageMap damage_;
+    unsigned canvas_ = 0, canvasPixels_ = 0;
+    Point canvasSize_;
+    bool canvasCurrent_ = false; // it holds the frame that was submitted last
+    double redrawnShare_ = 1;
 
     std::unique_ptr<class Shaders> shaders_;
     unsigned vertices_ = 0, indices_ = 0, framebuffer_ = 0;

@@ -103,7 +103,9 @@ void Sheet::write(const Bitmap& bitmap, Place place, Rect part)
             glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, place.layer, int(from.width), int(from.height), 1, GL_RGBA, GL_UNSIGNED_BYTE,
                             bitmap.at(int(from.x), int(from.y)));
         }
-    changed = true;
+    const Rect area{place.x + part.x - Rim, place.y + part.y - Rim, part.width + 2 * Rim, part.height + 2 * Rim};
+    Rect& all = written.try_emplace(place.layer, area).first->second;
+    all = all.united(area);
 }
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/graphics/bitmap.h"
 #include <array>
+#include <map>
 #include <tuple>
 
 namespace engine {
@@ -23,7 +24,7 @@ public:
     Sheet& operator=(const Sheet&) = delete;
 
     const int width, height;
-    bool changed = true; // since it was last drawn from
+    std::map<int, Rect> written; // on each layer, since it was last part of a frame
 
     // Room for a picture on the shared sheet. What is given back may still be part of the frame that is being collected,
     // so it becomes free only with `reclaim`.

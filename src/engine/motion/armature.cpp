@@ -171,18 +171,21 @@ void Armature::pose()
 
 void ArmatureClock::add(const Ref<Armature>& armature)
 {
-    if (!contains(armature.get())) armatures_.push_back(armature);
+    if (!std::exchange(armature->clocked_, true)) armatures_.push_back(armature);
 }
 
 void ArmatureClock::remove(const Armature* armature)
 {
-    std::erase_if(armatures_, [armature](auto& known) { return known.lock().get() == armature; });
+    if (armature && std::exchange(armature->clocked_, false))
+        std::erase_if(armatures_, [armature](auto& known) { return known.lock().get() == armature; });
 }
 
-bool ArmatureClock::contains(const Armature* armature) const
+bool ArmatureClock::contains(const Armature* armature) const { return armature && armature->clocked_ && !armature->ended(); }
+
+void ArmatureClock::clear()
 {
-    return armature && !armature->ended()
-        && std::ranges::any_of(armatures_, [armature](auto& known) { return known.lock().get() == armature; });
+    for (const auto& known : std::exchange(armatures_, {}))
+        if (const auto armature = known.lock()) armature->clocked_ = false;
 }
 
 void ArmatureClock::advance(double seconds)

@@ -64,6 +64,9 @@ private:
     double time_ = 0, speed_ = 1, fadeIn_ = 0, faded_ = 0;
     int playsLeft_ = 0; // 0 is endless
     bool playing_ = false;
+
+    friend class ArmatureClock;
+    mutable bool clocked_ = false;
 };
 
 // The one clock of all armatures. It moves only when somebody advances it (one scene, once a frame), and forgets an armature that has
@@ -73,7 +76,7 @@ public:
     void add(const Ref<Armature>&); // once, however often it is added
     void remove(const Armature*);
     bool contains(const Armature*) const;
-    void clear() { armatures_.clear(); }
+    void clear();
 
     void advance(double seconds);
 
