@@ -128,13 +128,18 @@ TEST_F(StartUp, ABrokenTransferEndsTheGameWithOneNotice)
     expectCarriesOn();
 }
 
-TEST_F(StartUp, AFullDiskEndsTheGameWithOneNotice)
+TEST_F(StartUp, AFullDiskIsNamedOnceAndTheDownloadGoesOnWhenThereIsRoom)
 {
     for (const rlim_t largestFile : {0, 60'000}) {
         const FullDisk full(largestFile);
         start().press("ok_button");
-        expectGameEndsWith(menuText(80));
+        ASSERT_TRUE(game->shows(embedText(23)));
+        game->wait(1);
+        EXPECT_FALSE(popups().isQueuePopup());
+        EXPECT_TRUE(game->shows(embedText(18))) << "its title, before the tables have come";
     }
+    game->press("ok_button");
+    EXPECT_TRUE(game->until([this] { return game->downloaded; }, 5));
     expectCarriesOn();
 }
 

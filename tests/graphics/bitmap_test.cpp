@@ -2,6 +2,7 @@
 #include "tests/support/fuzz.h"
 #include "tests/support/stagetest.h"
 #include <jpeglib.h>
+#include <png.h>
 
 using namespace engine;
 
@@ -37,6 +38,27 @@ Bytes encodeJpeg(Bitmap bitmap)
     const Bytes file(memory, memory + size);
     std::free(memory);
     return file;
+}
+
+TEST(PictureFiles, APngOfSixteenBitsThatIsInterlacedKeepsEveryRow)
+{
+    const Bitmap bitmap = sample();
+    Bytes file;
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(png);
+    const png_rw_ptr append = [](png_structp writer, png_bytep bytes, size_t count) {
+        static_cast<Bytes*>(png_get_io_ptr(writer))->append(bytes, bytes + count);
+    };
+    png_set_write_fn(png, &file, append, [](png_structp) {});
+    png_set_IHDR(png, info, bitmap.width, bitmap.height, 16, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_ADAM7, 0, 0);
+    png_write_info(png, info);
+    std::vector<uint8_t> deep;
+    for (const uint8_t channel : bitmap.pixels) deep.insert(deep.end(), 2, channel);
+    for (int passes = png_set_interlace_handling(png); passes--;)
+        for (int y = 0; y < bitmap.height; ++y) png_write_row(png, &deep[y * bitmap.width * 8]);
+    png_write_end(png, info);
+    png_destroy_write_struct(&png, &info);
+    EXPECT_EQ(decodePicture(file).value().pixels, bitmap.pixels);
 }
 
 TEST(PictureFiles, APngKeepsEveryPixelAndItsTransparency)

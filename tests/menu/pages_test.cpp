@@ -165,6 +165,15 @@ TEST_F(Pages, BackWaitsWhileTheBackKeyIsBlocked)
     EXPECT_THAT(wayBack(), ElementsAre(USER_INFO));
 }
 
+TEST_F(Pages, OnlyTheHomePageForgetsTheSelectedCard)
+{
+    player().selectCharData = make<CharData>();
+    visit({SHOP_SCENE});
+    EXPECT_TRUE(player().selectCharData);
+    menu().backMenuPage();
+    EXPECT_FALSE(player().selectCharData);
+}
+
 TEST_F(Pages, TheAlbumKeepsItsPlaceOnlyAmongItsOwnPages)
 {
     double& scrolled = CollectionCharManager::getInstance().fScrollYPosition;

@@ -100,9 +100,21 @@ TEST_F(HttpTest, FetchesFromTheLoopbackPastAnyProxy)
     EXPECT_EQ(fetch({listening.url("/hello", "http://localhost")}).status, 200);
 }
 
+TEST_F(HttpTest, ADownloadFollowsRedirectionsAndIsUnpacked)
+{
+    server.Get("/moved", [](const Request&, Response& reply) { reply.set_redirect("/packed"), reply.body = "see there"; });
+    server.Get("/packed", [](const Request&, Response& reply) {
+        reply.set_header("Content-Encoding", "gzip");
+        reply.set_content("\x1f\x8b\x08\0\0\0\0\0\0\x03\xcb\x48\xcd\xc9\xc9\x07\0\x86\xa6\x10\x36\x05\0\0\0", 25, "image/png");
+    });
+    EXPECT_EQ(fetch({listening.url("/moved")}).body, "hello");
+}
+
 TEST_F(HttpTest, EveryFailureSaysWhyAndHasNoBody)
 {
     server.Get("/moved", [](const Request&, Response& reply) { reply.set_redirect("/hello"); });
+    server.Get("/ring", [](const Request&, Response& reply) { reply.set_redirect("/ring"); });
+    server.Get("/plain", [](const Request&, Response& reply) { reply.set_redirect("http://morvane.example/"); });
     server.Get("/broken", [](const Request&, Response& reply) { reply.status = 500, reply.body = "<html>"; });
     server.Get("/cut", [](const Request&, Response& reply) {
         reply.set_content_provider(10, "text/plain",
@@ -111,7 +123,9 @@ TEST_F(HttpTest, EveryFailureSaysWhyAndHasNoBody)
     const std::pair<HttpRequest, const char*> cases[] = {
         {{listening.url("/absent")}, "status 404"},
         {{listening.url("/broken")}, "status 500"},
-        {{listening.url("/moved")}, "status 302"},
+        {{listening.url("/moved"), {{"usertoken", "secret"}}}, "status 302"},
+        {{listening.url("/ring")}, "too many redirections"},
+        {{listening.url("/plain")}, "neither https"},
         {{listening.url("/cut")}, "partial"},
         {{.url = listening.url("/held"), .maxBytes = 4}, "too long"},
         {{.url = listening.url("/held"), .idleSeconds = 0.2}, "silent"},

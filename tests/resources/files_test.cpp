@@ -47,12 +47,28 @@ protected:
     void ask(const std::string& name, std::optional<int> priority = {})
     {
         loader.loadResource(name, {this, [this, name](const Resource& r) { answers.push_back(r.isSuccess ? name : "no " + name); }},
-                            priority);
+                            {priority});
     }
 
     ResourceLoader& loader = ResourceLoader::getInstance();
     std::vector<std::string> answers;
 };
+
+TEST_F(Loader, OptionsRenameWhatIsKeptShowItAndStandInForAProfilePicture)
+{
+    putPicture("a.png", 7, 3);
+    put("face.png", "<html>");
+    loader.loadResource("a.png", {}, {.cdnIndex = "mine"});
+    loader.loadResource("face.png", {}, {.type = LoadOptions::TYPE_PROFILE_IMAGE});
+    ASSERT_TRUE(until([this] { return loader.getResource("mine") && loader.getResource("face.png"); }));
+    EXPECT_FALSE(loader.getResource("a.png"));
+    EXPECT_EQ(loader.getResource("face.png")->picture->width(), 32);
+    EXPECT_FALSE(AssetCache::exists("face.png")) << "the next download brings it again";
+
+    const auto frame = make<Container>();
+    loader.loadResource("mine", {}, {.container = frame});
+    EXPECT_EQ(frame->width(), 7);
+}
 
 TEST_F(Loader, KeepsWhatItLoadedAndStillAnswersLater)
 {

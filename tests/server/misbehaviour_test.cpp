@@ -77,6 +77,16 @@ TEST_F(Misbehaviour, ALateReplyIsGivenThirtySecondsFromTheLastCall)
     expectTheEnd();
 }
 
+TEST_F(Misbehaviour, AQueuedCallDoesNotInheritTheWaitOfTheOneBefore)
+{
+    tell("delay 20 next 2");
+    send();
+    send();
+    wait(41);
+    EXPECT_EQ(replies.size(), 2u);
+    EXPECT_THAT(shown.open, IsEmpty());
+}
+
 TEST_F(Misbehaviour, ACallWithoutASpinnerTimesOutToo)
 {
     tell("delay 100 on version");

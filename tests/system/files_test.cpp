@@ -82,6 +82,7 @@ TEST_F(FilesTest, AKilledWriterLeavesAWholeFileAndTheNextRunTidiesUp)
     EXPECT_EQ(entries(), 2);
 
     Services::renew<Files>();
+    step(); // the former run lets go of the storage
     Services::start<Files>(path / "app", path);
     EXPECT_EQ(entries(), 1);
 }
@@ -142,4 +143,16 @@ TEST_F(FilesTest, ADamagedRecordIsOneLineAndStartsEmpty)
         writeFile(file, bad);
         EXPECT_TRUE(recordsOfNextRun().load("login").is_object());
     });
+}
+
+TEST(Storage, ASecondCopyOfTheGameFindsItTakenAndLeavesTheFirstOnesDownloadsAlone)
+{
+    const TempFolder storage;
+    std::optional<engine::Files> first(std::in_place, "", storage.path);
+    const engine::Path underWay = storage.write("assets/.unfinished-123456", "half");
+    EXPECT_FALSE(first->storageIsTaken());
+    EXPECT_TRUE(engine::Files("", storage.path).storageIsTaken());
+    EXPECT_TRUE(engine::fileExists(underWay));
+    first.reset();
+    EXPECT_FALSE(engine::Files("", storage.path).storageIsTaken());
 }

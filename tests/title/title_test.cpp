@@ -5,7 +5,9 @@
 #include "game/title/inputnick.h"
 #include "game/title/loadingtips.h"
 #include "game/title/titlejoinpage.h"
+#include "game/title/userinforecord.h"
 #include "game/ui/askpopupwrapper.h"
+#include "tests/support/fulldisk.h"
 #include "tests/title/titletest.h"
 
 TEST_F(TitleTest, TheFirstVisitReportsTheKindOfDownloadBeforeItLoads)
@@ -139,4 +141,28 @@ TEST_F(TitleTest, TheIdDialogWaitsForAnId)
     ok->triggered.emit();
     EXPECT_TRUE(dialog->ended());
     EXPECT_EQ(player().yappoId(), "42");
+}
+
+TEST_F(TitleTest, AGuestWhoseKeyCannotBeSavedIsToldAndDoesNotPlay)
+{
+    enter();
+    const auto start = [this] {
+        titleEvents().startLogin.emit();
+        awaitServer();
+    };
+    {
+        const FullDisk full;
+        for (int tries = 0; tries < 2; ++tries) {
+            start();
+            EXPECT_THAT(readNotice(), Contains(embedText(24)));
+            EXPECT_FALSE(popups().isActivePopup());
+        }
+    }
+    EXPECT_EQ(server.received("login/post").size(), 2u) << "the account server alone, and no name is taken";
+
+    start();
+    const std::string id = UserInfoRecord::load().guestId;
+    ASSERT_FALSE(id.empty());
+    enter();
+    for (const std::string& words : wordsIn(title)) EXPECT_THAT(words, testing::Not(testing::HasSubstr(id.substr(5, 8))));
 }

@@ -71,14 +71,17 @@ void AssetManager::adopt(std::vector<LoadedFile>& files)
 {
     for (auto& [path, content] : files) {
         const std::string name = path.stem();
-        if (auto* texture = std::get_if<Texture>(&content))
+        const bool describesNoSheet = std::holds_alternative<std::string>(content)
+            && std::ranges::count(files, Path(path).replace_extension(".atf"), &LoadedFile::path);
+        if (describesNoSheet || std::holds_alternative<std::monostate>(content)) {
+            logWarning("AssetManager", path.native(), " is damaged");
+            damaged.emit(path);
+        } else if (auto* texture = std::get_if<Texture>(&content))
             addTexture(name, *texture);
         else if (auto* sound = std::get_if<Ref<Sound>>(&content))
             sounds_[name] = *sound;
         else if (auto* xml = std::get_if<std::string>(&content))
             xmls_[name] = std::move(*xml);
-        else if (std::holds_alternative<std::monostate>(content))
-            logWarning("AssetManager", path.native(), " is damaged");
     }
     assembleAtlases(files);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/textureatlas.h"
+#include "engine/core/signal.h"
 #include "engine/media/sound.h"
 #include "engine/system/files.h"
 
@@ -13,8 +14,9 @@ public:
     // A file, or every file below a folder. What does not exist, or is of no kind known here, is skipped.
     void enqueue(const Path&);
     // Loads what was enqueued since the last run began. `progress` hears rising ratios, then exactly one 1 when all is registered;
-    // with nothing to load that is at the next step. A damaged file is one line in the log. Runs may overlap.
+    // with nothing to load that is at the next step. Runs may overlap.
     void loadQueue(Callback<double> progress);
+    Signal<const Path&> damaged; // a file that will not decode is skipped, with a line in the log
 
     // What is absent is none.
     Texture getTexture(std::string_view name) const;                      // a single picture, or one in any atlas

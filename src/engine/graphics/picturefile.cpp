@@ -9,18 +9,42 @@ namespace engine {
 
 static bool acceptable(size_t width, size_t height) { return width && height && width <= Bitmap::MaxSide && height <= Bitmap::MaxSide; }
 
+// The library reports errors by a long jump, so all that needs cleaning up lives with the caller. Its simpler interface will not do:
+// that loses rows of an interlaced picture with 16 bits a channel.
+static bool readPng(png_structp png, png_infop info, std::string_view& bytes, Bitmap& bitmap)
+{
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_set_read_fn(png, &bytes, [](png_structp reader, png_bytep into, size_t count) {
+        auto& left = *static_cast<std::string_view*>(png_get_io_ptr(reader));
+        if (left.size() < count) png_error(reader, "cut off");
+        left.remove_prefix(left.copy(reinterpret_cast<char*>(into), count));
+    });
+    png_read_info(png, info);
+    const png_uint_32 width = png_get_image_width(png, info), height = png_get_image_height(png, info);
+    if (!acceptable(width, height)) return false;
+    png_set_alpha_mode(png, PNG_ALPHA_PNG, PNG_DEFAULT_sRGB);
+    png_set_expand(png);
+    png_set_scale_16(png);
+    png_set_gray_to_rgb(png);
+    png_set_add_alpha(png, 0xFF, PNG_FILLER_AFTER);
+    const int passes = png_set_interlace_handling(png);
+    png_read_update_info(png, info);
+    if (png_get_rowbytes(png, info) != width * 4) return false;
+    bitmap = Bitmap(int(width), int(height));
+    for (int pass = 0; pass < passes; ++pass)
+        for (int y = 0; y < bitmap.height; ++y) png_read_row(png, bitmap.at(0, y), nullptr);
+    return true;
+}
+
 static std::optional<Bitmap> decodePng(std::string_view bytes)
 {
-    png_image png{.version = PNG_IMAGE_VERSION};
-    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return {};
-    if (!acceptable(png.width, png.height)) {
-        png_image_free(&png);
-        return {};
-    }
-    png.format = PNG_FORMAT_RGBA;
-    png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
-    Bitmap bitmap(int(png.width), int(png.height));
-    if (!png_image_finish_read(&png, nullptr, bitmap.pixels.data(), 0, nullptr)) return {};
+    const png_error_ptr fail = [](png_structp reader, png_const_charp) { png_longjmp(reader, 1); };
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, [](png_structp, png_const_charp) {});
+    png_infop info = png_create_info_struct(png);
+    Bitmap bitmap;
+    const bool whole = info && readPng(png, info, bytes, bitmap);
+    png_destroy_read_struct(&png, &info, nullptr);
+    if (!whole) return {};
 
     for (uint8_t *rgba = bitmap.pixels.data(), *end = rgba + bitmap.pixels.size(); rgba != end; rgba += 4)
         if (rgba[3] != 0xFF)
@@ -28,7 +52,7 @@ static std::optional<Bitmap> decodePng(std::string_view bytes)
     return bitmap;
 }
 
-// The library reports errors by a long jump, so all that needs cleaning up lives with the caller.
+// This library, too, leaves by a long jump.
 static bool readJpeg(jpeg_decompress_struct& jpeg, std::string_view bytes, Bitmap& bitmap)
 {
     std::jmp_buf failure;

@@ -28,9 +28,9 @@ void FileFetch::fetchNext(Lane& lane, const Errand& errand)
     const auto store = [this, &lane, errand, index](const HttpResponse& response) {
         const Path& path = files_[index].path;
         if (!response.ok()) logWarning("FileFetch", path.filename().native(), ": ", response.error);
-        const bool stored = response.ok() && writeFileDurably(path, response.body);
-        if (!stored) stopped_ = true;
-        errand.post([finished = finished_, index, stored] { finished(index, stored); });
+        const Outcome outcome = !response.ok() ? NotReceived : writeFileDurably(path, response.body) ? Stored : NotWritten;
+        if (outcome != Stored) stopped_ = true;
+        errand.post([finished = finished_, index, outcome] { finished(index, outcome); });
         fetchNext(lane, errand);
     };
     lane.thread.add(std::make_unique<Transfer>(HttpRequest{.url = files_[index].url}, lane.state, store));

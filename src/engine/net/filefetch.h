@@ -13,7 +13,8 @@ public:
         std::string url;
         Path path;
     };
-    using Finished = Callback<size_t /* its place in the list */, bool /* it is on the disk */>;
+    enum Outcome { Stored, NotReceived, NotWritten };
+    using Finished = Callback<size_t /* its place in the list */, Outcome>;
 
     FileFetch(std::vector<File>, size_t atOnce, Finished);
     ~FileFetch() override;

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+// One without headers and body is a download. It follows redirections, and what comes compressed is unpacked. A call, which may carry
+// a token, goes to the address that it names and nowhere else.
 struct HttpRequest {
     std::string url; // https with a certificate that is checked; plain http only to the loopback address
     std::vector<std::pair<std::string, std::string>> headers; // sent in this order, those without a value too
@@ -14,10 +16,10 @@ struct HttpRequest {
 };
 
 struct HttpResponse {
-    int status = 0;    // 0 if no server answered
-    Bytes body;        // whole, or empty after a failure
-    std::string error; // for the log: "status 404", "the connection fell silent". Never holds a header or the address.
-    bool ok() const { return error.empty(); } // the status was 2xx and every byte came; a redirection is not followed
+    int status = 0;                           // 0 if no server answered
+    Bytes body;                               // whole, or empty after a failure
+    std::string error;                        // for the log: "status 404", "the connection fell silent". Never holds a header or a path.
+    bool ok() const { return error.empty(); } // the status was 2xx and every byte came
 };
 
 // Requests that run side by side on one thread of their own, which starts with the first of them.

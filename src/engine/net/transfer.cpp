@@ -1,5 +1,6 @@
 #include "engine/net/transfer.h"
 #include <arpa/inet.h>
+#include <utility>
 
 namespace engine {
 
@@ -35,11 +36,13 @@ Transfer::Transfer(HttpRequest request, Ref<TransferState> state, Finished finis
 {
 }
 
-Transfer::~Transfer()
+Transfer::~Transfer() { release(); }
+
+void Transfer::release()
 {
-    if (multi_) curl_multi_remove_handle(multi_, easy_);
-    curl_easy_cleanup(easy_);
-    curl_slist_free_all(headers_);
+    if (multi_) curl_multi_remove_handle(std::exchange(multi_, nullptr), easy_);
+    curl_easy_cleanup(std::exchange(easy_, nullptr));
+    curl_slist_free_all(std::exchange(headers_, nullptr));
 }
 
 template <class T> T Transfer::info(CURLINFO which) const
@@ -69,6 +72,8 @@ void Transfer::start(CURLM* multi)
     curl_easy_setopt(easy_, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(easy_, CURLOPT_PRIVATE, this);
     curl_easy_setopt(easy_, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy_, CURLOPT_ERRORBUFFER, reason_);
+    if (isDownload()) curl_easy_setopt(easy_, CURLOPT_ACCEPT_ENCODING, "");
     if (const char* trusted = std::getenv("SSL_CERT_FILE")) curl_easy_setopt(easy_, CURLOPT_CAINFO, trusted); // as other programs do
     if (address.loopback()) curl_easy_setopt(easy_, CURLOPT_PROXY, "");
     if (request_.body) {
@@ -107,9 +112,26 @@ void Transfer::watch()
 
 void Transfer::complete(CURLcode result)
 {
-    if (result != CURLE_OK) return finish(tooLong_ ? "the reply is too long" : curl_easy_strerror(result));
+    if (tooLong_) return finish("the reply is too long");
+    // One code stands for a wrong, an expired and an untrusted certificate; only the library's own words tell which.
+    if (result == CURLE_PEER_FAILED_VERIFICATION && *reason_) return finish(reason_);
+    if (result != CURLE_OK) return finish(curl_easy_strerror(result));
+    if (const char* next = info<char*>(CURLINFO_REDIRECT_URL); next && isDownload()) return follow(next);
     const long status = info<long>(CURLINFO_RESPONSE_CODE);
     finish(status / 100 == 2 ? "" : concat("status ", status));
+}
+
+// Not left to the library, so that every address on the way meets the rule of `start`.
+void Transfer::follow(std::string url)
+{
+    constexpr int MostRedirections = 5;
+    if (++redirections_ > MostRedirections) return finish("too many redirections");
+    if (readAddress(url).loopback() && !readAddress(request_.url).loopback()) return finish("a redirection leads onto this machine");
+    CURLM* const multi = multi_;
+    release();
+    body_.clear();
+    request_.url = std::move(url);
+    start(multi);
 }
 
 void Transfer::finish(std::string error)

@@ -30,16 +30,21 @@ public:
 
 private:
     static size_t receive(char* bytes, size_t, size_t count, void* transfer);
+    bool isDownload() const { return !request_.body && request_.headers.empty(); }
+    void release();
+    void follow(std::string url);
     void finish(std::string error);
     template <class T> T info(CURLINFO) const;
 
-    const HttpRequest request_;
+    HttpRequest request_;
     const Ref<TransferState> state_;
     const Finished finished_;
     CURLM* multi_ = nullptr;
     CURL* easy_ = nullptr;
     curl_slist* headers_ = nullptr;
     Bytes body_;
+    char reason_[CURL_ERROR_SIZE] = "";
+    int redirections_ = 0;
     int64_t moved_ = 0;
     std::chrono::steady_clock::time_point lastMove_;
     bool tooLong_ = false, over_ = false;

@@ -100,6 +100,12 @@ bool Device::openBrowser(const std::string& url)
     return !onScreen() || SDL_OpenURL(url.c_str()) == 0;
 }
 
+void Device::alert(const std::string& title, const std::string& text) const
+{
+    logError(title, text);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+}
+
 void Device::keepAwake(bool awake)
 {
     keepAwake_ = awake;

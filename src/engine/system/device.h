@@ -26,9 +26,10 @@ class Device : public Service<Device> {
 public:
     Device();
 
-    std::string maker;    // "Linux", which is a desktop
-    std::string model;    // "Linux x86_64"
-    std::string language; // "ko", "ja", "en", ...: MORVANE_LANG, else the user's locale, else "en"
+    std::string maker;                        // "Linux", which is a desktop
+    std::string model;                        // "Linux x86_64"
+    std::string language;                     // "ko", "ja", "en", ...: MORVANE_LANG, else the user's locale, else "en"
+    std::optional<std::string> advertisingId; // only a phone has one
 
     // The loopback counts as a network. They are looked at anew every few seconds.
     const std::vector<NetworkInterface>& networkInterfaces() const { return interfaces_; }
@@ -43,6 +44,9 @@ public:
     // Shows a page in the user's browser; off screen it is only noted. False for anything but a plain http or https address.
     bool openBrowser(const std::string& url);
     std::vector<std::string> openedPages;
+
+    // A message box of the system, for what must be said before there is a window. It waits for its OK; without a display it is logged.
+    void alert(const std::string& title, const std::string& text) const;
 
     void keepAwake(bool); // the screen does not go dark meanwhile
     bool keepAwake() const { return keepAwake_; }

@@ -4,6 +4,7 @@
 #include <SDL_filesystem.h>
 #include <algorithm>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -41,8 +42,18 @@ Files::Files() : Files(takeFolder(SDL_GetBasePath()) / "content/app", defaultSto
 
 Files::Files(Path application, Path storage) : application(std::move(application)), storage(std::move(storage))
 {
+    std::error_code ignored;
+    fs::create_directories(this->storage, ignored);
+    lock_ = open(this->storage.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    taken_ = lock_ >= 0 && flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    if (taken_) return;
     for (const Path& file : filesBelow(this->storage))
         if (file.filename().native().starts_with(Unfinished)) removeFile(file); // left by a run that was killed
+}
+
+Files::~Files()
+{
+    if (lock_ >= 0) close(lock_);
 }
 
 std::optional<Path> resolveName(const Path& folder, std::string_view name)

@@ -15,9 +15,16 @@ public:
     // "content/app" beside the program, and the user's data folder or the one that MORVANE_STORAGE names.
     Files();
     Files(Path application, Path storage);
+    ~Files() override;
 
     const Path application; // installed with the program; only read
     const Path storage;     // downloads and records
+    // Another copy of the game runs on this storage. This one must then write nothing.
+    bool storageIsTaken() const { return taken_; }
+
+private:
+    int lock_ = -1; // the system lets go of it when the game is killed
+    bool taken_ = false;
 };
 
 // The one way from a name that a server or a table gave to a place in a folder. None for a name that could lead anywhere else:

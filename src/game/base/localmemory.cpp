@@ -5,11 +5,11 @@ using engine::Records;
 
 const Json& LocalRecord::load() const { return Records::getInstance().load(key_); }
 
-void LocalRecord::save(const Json& fields) const
+bool LocalRecord::save(const Json& fields) const
 {
     Json merged = load();
     if (fields.is_object()) merged.update(fields);
-    Records::getInstance().save(key_, std::move(merged));
+    return Records::getInstance().save(key_, std::move(merged));
 }
 
 void LocalRecord::reset() const { Records::getInstance().remove(key_); }

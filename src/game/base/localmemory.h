@@ -8,8 +8,8 @@ public:
     explicit LocalRecord(std::string key) : key_(std::move(key)) { }
 
     const Json& load() const; // no fields if it was never written; the reference outlasts the handle and follows later saves
-    // Replaces the fields of these names, keeps the others, and writes at once.
-    void save(const Json& fields) const;
+    // Replaces the fields of these names, keeps the others, and writes at once. False if the disk refused: they hold for this run only.
+    bool save(const Json& fields) const;
     void reset() const;
 
 private:

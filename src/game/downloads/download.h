@@ -1,12 +1,9 @@
 #pragma once
+#include "engine/net/filefetch.h"
 #include "game/downloads/assetlist.h"
 
-namespace engine {
-class FileFetch;
-}
-
-// Fetches listed files into the asset cache. If one fails, the player is told once: without a network the download goes on after the
-// notice, otherwise the game ends.
+// Fetches listed files into the asset cache. If one fails, the player is told once: without a network, or room on the disk, the download
+// goes on after the notice, otherwise the game ends.
 class Download : public Owner {
 public:
     Download(AssetList files, size_t atOnce);
@@ -18,7 +15,7 @@ public:
 
 private:
     void fetchMissing();
-    void finished(size_t index, bool isStored);
+    void finished(size_t index, engine::FileFetch::Outcome);
 
     const size_t atOnce_;
     AssetList files_;

@@ -40,6 +40,7 @@ MainLoader::MainLoader(Callback<> callback) : callback_(std::move(callback)), ti
     bar_->setMaxValue(LoadMaxValue);
     rotateTips();
     onFrame({this, &MainLoader::rotateTips});
+    resources().damageTold.on(this, [] { engine::exitGame(); }); // a title without its buttons would be no way on
     GuideManager::getInstance().loadGuide({this, &MainLoader::guideLoaded});
 }
 
@@ -58,6 +59,7 @@ void MainLoader::guideLoaded(bool loaded)
 
 void MainLoader::menuLoaded()
 {
+    if (resources().foundDamage()) return;
     for (const auto& batch : Batches) engine::after(batch.seconds, {this, batch.build});
     engine::after(FinishSeconds, {this, &MainLoader::finish});
 }

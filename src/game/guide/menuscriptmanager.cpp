@@ -12,7 +12,7 @@ constexpr struct {
     int id, embedded;
 } EarlyTexts[] = {
     {MenuScript, 80, 5},   {MenuScript, 81, 6},    {MenuScript, 85, 7},    {MenuScript, 87, 8},    {ErrorScript, 24, 9},
-    {ButtonScript, 8, 10}, {ButtonScript, 16, 11}, {ButtonScript, 32, 12}, {ButtonScript, 33, 13},
+    {ButtonScript, 8, 10}, {ButtonScript, 16, 11}, {ButtonScript, 32, 12}, {ButtonScript, 33, 13}, {ButtonScript, 61, 18},
 };
 
 constexpr const char* TableNames[] = {"Menu", "Error", "Button", "Popup", "Embed"};

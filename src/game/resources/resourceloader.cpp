@@ -1,17 +1,18 @@
 #include "game/resources/resourceloader.h"
+#include "game/base/display.h"
 #include "game/resources/assetcache.h"
 
 namespace {
 
-constexpr int MaxTries = 3;
+constexpr int MaxTries = 3, ProfileSide = 32;
 
 std::string kindOf(const std::string& name) { return engine::lowerCase(engine::Path(name).extension().string().substr(0, 4)); }
 bool isPicture(const std::string& kind) { return kind == ".png" || kind == ".jpg" || kind == ".jpe" || kind == ".gif"; }
 
-int priorityOf(const std::string& kind)
+int priorityOf(const std::string& kind, int type)
 {
     if (kind == ".xml" || kind == ".zip") return 50;
-    if (kind == ".drb" || kind == ".web") return 40;
+    if (kind == ".drb" || kind == ".web") return type == LoadOptions::TYPE_ITEM_LIBRARY ? 20 : 40;
     if (isPicture(kind) || kind == ".mp3") return 30;
     return std::numeric_limits<int>::min();
 }
@@ -39,14 +40,18 @@ Resource resourceOf(Content content)
 
 } // namespace
 
-void ResourceLoader::loadResource(const std::string& name, Callback<const Resource&> onLoadComplete, std::optional<int> priority)
+void ResourceLoader::loadResource(const std::string& name, Callback<const Resource&> onLoadComplete, const LoadOptions& options)
 {
-    if (const auto kept = getResource(name)) return engine::later({this, [kept, onLoadComplete] { onLoadComplete(*kept); }});
+    if (const auto kept = getResource(name)) {
+        if (options.container && kept->picture) options.container->add(make<Image>(kept->picture));
+        return engine::later({this, [kept, onLoadComplete] { onLoadComplete(*kept); }});
+    }
 
     auto load = find(name);
     if (load == queue_.end()) {
-        const int rank = priority.value_or(priorityOf(kindOf(name)));
-        load = queue_.insert(std::ranges::upper_bound(queue_, rank, std::greater(), &Load::priority), {name, rank});
+        const int rank = options.priority.value_or(priorityOf(kindOf(name), options.type));
+        load = queue_.insert(std::ranges::upper_bound(queue_, rank, std::greater(), &Load::priority),
+                             {name, rank, options.type, options.cdnIndex.empty() ? name : options.cdnIndex});
     }
     load->keep = true;
     load->waiting.push_back(std::move(onLoadComplete));
@@ -101,6 +106,8 @@ void ResourceLoader::attempt(const std::string& name)
         const bool exists = engine::fileExists(path);
         if (exists && ++find(name)->tryCount < MaxTries) return engine::later({this, [this, name] { attempt(name); }});
         logWarning("ResourceLoader", name, exists ? " cannot be read" : " is missing");
+        if (AssetCache::drop(path) && find(name)->type == LoadOptions::TYPE_PROFILE_IMAGE)
+            return finish(name, resourceOf({.bitmap = {ProfileSide, ProfileSide, 0xFFFFFFFF}}));
         failed.emit(name);
         finish(name, {});
     };
@@ -113,7 +120,7 @@ void ResourceLoader::finish(const std::string& name, Resource result)
     const auto place = find(name);
     const Load load = std::move(*place);
     queue_.erase(place);
-    if (resource->isSuccess && load.keep) pool_[name] = resource;
+    if (resource->isSuccess && load.keep) pool_[load.keptAs] = resource;
     startNext();
 
     for (const auto& done : load.waiting) done(*resource);

@@ -4,8 +4,9 @@
 #include <map>
 
 namespace engine {
+class Container;
 class DisplayObject;
-}
+} // namespace engine
 
 // What came of loading a file.
 struct Resource {
@@ -14,15 +15,27 @@ struct Resource {
     Bytes bytes{};             // of any other
 };
 
+struct LoadOptions {
+    static constexpr int TYPE_PROFILE_IMAGE = 1000; // a picture that will not decode becomes a white square
+    static constexpr int TYPE_ITEM_LIBRARY = 2000;  // waits behind the pictures
+
+    std::optional<int> priority{}; // higher ones go first; without one, the kind of file decides
+    int type = 0;
+    std::string cdnIndex{};             // it is kept under this name, in place of its own
+    Ref<engine::Container> container{}; // a picture that is kept already is put into it
+};
+
 // Loads single downloaded files by their storage names, a few at a time and the most urgent first, and keeps them until released.
 class ResourceLoader : public Service<ResourceLoader> {
 public:
     static constexpr int CONNECTION_COUNT = 5;
 
-    // Always answers, and always later: also for a file that is kept already, missing or damaged. Without a priority, the kind of
-    // file decides; higher ones go first.
-    void loadResource(const std::string& name, Callback<const Resource&> onLoadComplete = {}, std::optional<int> priority = {});
+    // Always answers, and always later: also for a file that is kept already, missing or damaged.
+    void loadResource(const std::string& name, Callback<const Resource&> onLoadComplete = {}, const LoadOptions& = {});
     Ref<const Resource> getResource(const std::string& name) const; // none unless it is kept
+
+    // The name that a file is asked for by. Nothing is added to it here, such as a version.
+    static std::string checkFileName(std::string name, bool /* erPopup */ = false, bool /* checkExists */ = false) { return name; }
 
     // A file that is still on its way reaches those who wait for it, and is not kept.
     void removeResource(const std::string& name);
@@ -39,7 +52,8 @@ public:
 private:
     struct Load {
         std::string name;
-        int priority = 0;
+        int priority = 0, type = 0;
+        std::string keptAs;
         std::vector<Callback<const Resource&>> waiting{};
         int tryCount = 0;
         bool running = false, keep = true;

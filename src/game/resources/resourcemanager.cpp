@@ -1,6 +1,8 @@
 #include "game/resources/resourcemanager.h"
 #include "game/base/constants.h"
+#include "game/base/dialogs.h"
 #include "game/base/gameinfo.h"
+#include "game/guide/texts.h"
 #include "game/resources/assetcache.h"
 
 using AssetCache::pathOf;
@@ -8,6 +10,7 @@ using engine::AssetManager, engine::Path, engine::Texture;
 
 namespace {
 
+constexpr EmbedText DataIsDamaged{22};
 const std::string TextureFolder = "textures/1x/";
 constexpr double SettleSeconds = 0.15;
 
@@ -52,6 +55,17 @@ std::string localizedAtlas(const std::string& stem)
 std::string termsAtlas() { return localizedAtlas("terms/termsAll_"); }
 
 } // namespace
+
+ResourceManager::ResourceManager()
+{
+    for (AssetManager* manager : {&assets, &recall, &bonusGame}) manager->damaged.on(this, &ResourceManager::dropDamaged);
+}
+
+void ResourceManager::dropDamaged(const Path& file)
+{
+    if (AssetCache::drop(file) && !std::exchange(foundDamage_, true))
+        dialogs().message(DataIsDamaged(), {this, [this] { damageTold.emit(); }});
+}
 
 void ResourceManager::load(AssetManager& into, const Paths& paths, Callback<> done, Progress progress)
 {

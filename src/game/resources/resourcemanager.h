@@ -9,6 +9,12 @@ public:
     using Texture = engine::Texture;
     using Progress = Callback<double>; // the share that is loaded, while it is below 1
 
+    ResourceManager();
+
+    // A downloaded file that will not decode is dropped, and the player is told.
+    bool foundDamage() const { return foundDamage_; }
+    Signal<> damageTold;
+
     engine::AssetManager assets; // one name space for all groups but these two:
     engine::AssetManager recall, bonusGame;
 
@@ -59,8 +65,10 @@ private:
     void loadSettled(engine::AssetManager&, const Paths&, Callback<> done, Progress = {});
     void loadBigPicture(const std::string& folder, const std::string& name, Callback<Texture> done);
     void removeAtlases(const std::string& stem, int count);
+    void dropDamaged(const engine::Path&);
 
     std::string toolsCode_;
+    bool foundDamage_ = false;
 };
 
 inline ResourceManager& resources() { return ResourceManager::getInstance(); }

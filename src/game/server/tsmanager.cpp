@@ -190,7 +190,7 @@ void TSManager::halt()
     hidePreLoader();
 }
 
-void TSManager::notConnection(MenuText text, Callback<> ok)
+void TSManager::notConnection(GameText text, Callback<> ok)
 {
     if (engine::Scheduler::getInstance().stop.held()) // in the background: the dialog waits for the player's return
         return engine::afterFrames(1, {this, [=, this] { notConnection(text, ok); }});

@@ -33,7 +33,7 @@ public:
     // Tells the player that the connection is lost; the dialog's OK ends the game.
     void networkError();
     // Shows that text, with the back key blocked until its OK.
-    void notConnection(MenuText text, Callback<> ok);
+    void notConnection(GameText text, Callback<> ok);
 
     std::string yappoId;    // the account index, for the path of the game login
     bool zrLogined = false; // the account server has signed the player in, so the title may go straight to the game login

@@ -1,4 +1,5 @@
 #include "game/services/monetizemanager.h"
+#include "engine/system/device.h"
 #include "game/base/dialogs.h"
 #include "game/guide/texts.h"
 #include "game/player/account.h"
@@ -28,7 +29,7 @@ void takePurse(const Reply& reply)
 
 } // namespace
 
-MonetizeManager::MonetizeManager()
+MonetizeManager::MonetizeManager() : IDFA(engine::Device::getInstance().advertisingId.value_or(""))
 {
     Account::getInstance().reset.on(this, [this] { account_.renew(); });
 }

@@ -28,6 +28,7 @@ public:
 
     std::map<Company, Ref<IADDelegate>> providers; // none is connected. Videos come from the first company, whichever is asked for.
     int videoRequests = 0;
+    std::string IDFA; // the device's advertising id, where it has one
 
     // `done` hears only of a video that was watched to its end, or an offerwall that was closed.
     void showAd(Company, std::string_view adType, IADDelegate::Result done = {});

@@ -73,7 +73,8 @@ void LoginChain::platformLogin()
 
 void LoginChain::platformAnswered(const UserInfoRecord& account, const Reply& reply)
 {
-    if (signIn(account, reply)) return gameLogin();
+    const SignIn outcome = signIn(account, reply);
+    if (outcome != SignIn::Refused) return outcome == SignIn::Admitted ? gameLogin() : stop();
 
     if (reply.code() == ACCOUNT_WITHDRAWN)
         popups().showMessagePopup(phrase(Phrases::Withdrawn));
@@ -97,8 +98,9 @@ void LoginChain::loginFacebook()
 
 void LoginChain::facebookAnswered(const Reply& reply)
 {
-    if (!signIn({.facebook = true}, reply))
-        return reply.code() == OTHER_KIND_OF_ACCOUNT ? notiPopup(FacebookRefused()) : notiLoginRefusal(reply);
+    const SignIn outcome = signIn({.facebook = true}, reply);
+    if (outcome == SignIn::NotStored) return;
+    if (outcome == SignIn::Refused) return reply.code() == OTHER_KIND_OF_ACCOUNT ? notiPopup(FacebookRefused()) : notiLoginRefusal(reply);
     api().isGuestMode = false; // whatever its id looks like
     titleEvents().firstPage.emit();
 }

@@ -50,7 +50,9 @@ void TitleFormPage::login(const std::string& id, const std::string& password, Ca
 {
     const auto answered = [this, id, signedIn](const Reply& reply) {
         buttonsUsable(true);
-        if (!signIn({.guestId = id}, reply)) return notiLoginRefusal(reply);
+        const SignIn outcome = signIn({.guestId = id}, reply);
+        if (outcome == SignIn::NotStored) return;
+        if (outcome == SignIn::Refused) return notiLoginRefusal(reply);
         signedIn();
         socialLogin().logoutFacebook();
         titleEvents().firstPage.emit();

@@ -16,6 +16,13 @@ constexpr Point StartPlace{470, 604}, LoginPlace{224, 611}, JoinPlace{826, 611};
 constexpr auto LoginStartButton = ButtonType_Image.as("login_start_button").skinned({"login_bt_start"}).withIcon("kr_txt_login_start");
 constexpr auto DefaultButton1_2 = ButtonTypeA.as("defaultButton1").sized(230, 74);
 
+// A guest's id alone signs them in, and the title is what players take pictures of.
+std::string endsOf(const std::string& id)
+{
+    const size_t shown = std::min<size_t>(5, id.size() / 4);
+    return id.substr(0, shown) + "…" + id.substr(id.size() - shown);
+}
+
 } // namespace
 
 TitleStartPage::TitleStartPage()
@@ -40,7 +47,7 @@ void TitleStartPage::showAccount()
     if (account.guestId.empty())
         socialLogin().logoutFacebook();
     else if (!account.isMember())
-        line += concat(" (", account.guestId, ")");
+        line += concat(" (", endsOf(account.guestId), ")");
 
     add(at(AccountLine, image("login_main_id_bg")));
     const TextStyle style{

@@ -6,6 +6,7 @@
 #include "game/player/playerdatamanager.h"
 #include "game/server/tsmanager.h"
 
+constexpr EmbedText AccountNotSaved{24};
 constexpr ErrorText WrongEmailOrPassword{52}, InvalidEmail{53}, MadeWithFacebook{54}, NoSuchAccount{55}, TooManyWrongPasswords{56},
     AccountClosed{57};
 
@@ -15,26 +16,32 @@ UserInfoRecord UserInfoRecord::load()
     return {json::text(record, "guestId"), json::text(record, "guestIdx"), json::text(record, "userToken"), json::flag(record, "facebook")};
 }
 
-bool signIn(UserInfoRecord account, const Reply& reply)
+bool UserInfoRecord::save() const
+{
+    return LocalRecord(LocalMemory::KEY_USER_INFO)
+        .save({{"guestId", guestId}, {"guestIdx", guestIdx}, {"userToken", userToken}, {"facebook", facebook}});
+}
+
+SignIn signIn(UserInfoRecord account, const Reply& reply)
 {
     if (account.guestId.empty()) account.guestId = json::text(reply.response, "userid");
     if (account.guestIdx.empty()) account.guestIdx = json::text(reply.response, "useridx");
     account.userToken = json::text(reply.response, "userToken");
     // Half an account must not replace the whole one that is stored.
-    if (reply.code() != ERROR_NONE || !account.isSaved() || account.userToken.empty()) return false;
+    if (reply.code() != ERROR_NONE || !account.isSaved() || account.userToken.empty()) return SignIn::Refused;
 
-    LocalRecord(LocalMemory::KEY_USER_INFO)
-        .save({{"guestId", account.guestId},
-               {"guestIdx", account.guestIdx},
-               {"userToken", account.userToken},
-               {"facebook", account.facebook}});
+    if (const auto former = UserInfoRecord::load(); !account.save() && account.guestId != former.guestId) {
+        former.save(); // this run must not believe more than the disk holds
+        notiPopup(AccountNotSaved());
+        return SignIn::NotStored;
+    }
     player().serverToken = account.userToken;
     player().yappoId(account.guestIdx);
     player().userData.name = account.guestId;
     api().isGuestMode = !account.isMember();
     transport().setAccessTokenHearder(account.userToken);
     transport().zrLogined = true;
-    return true;
+    return SignIn::Admitted;
 }
 
 void notiLoginRefusal(const Reply& reply)

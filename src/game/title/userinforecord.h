@@ -10,13 +10,16 @@ struct UserInfoRecord {
     bool facebook = false;
 
     static UserInfoRecord load();
+    bool save() const;
     bool isSaved() const { return !guestId.empty() && !guestIdx.empty(); }
     bool isMember() const { return checkEmailId(guestId); }
 };
 
 // Takes the account server's reply to a login. If it admits the player, the account, completed from the reply, is stored and becomes
-// the one that plays. If not, nothing changes.
-[[nodiscard]] bool signIn(UserInfoRecord account, const Reply&);
+// the one that plays. If not, nothing changes. An account that cannot be stored would be lost at the next start: it does not play, and
+// the player has been told.
+enum class SignIn { Admitted, Refused, NotStored };
+[[nodiscard]] SignIn signIn(UserInfoRecord account, const Reply&);
 
 // Tells the player why the account server has refused a login.
 void notiLoginRefusal(const Reply&);
