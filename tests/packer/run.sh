@@ -23,7 +23,7 @@ put content/skeletons/scene/A01A00/quay/skeleton.json '{"armatures": []}'
 
 # Row numbers, presets, bars and blanks inside cells; a missing translation is the English text, or else the Korean.
 [[ $(texts_in guideData) == ',Item,No,code,Rate,Name,0,0,50,a|b,1,key,7, k' ]]
-[[ $(texts_in scriptData_ja) == *',MenuScript,No,code,Script,0,0,1,1,hai,'*',Item,No,code,Name,0,0,lamp,1,key, k' ]]
+[[ $(texts_in scriptData_ja) == *',MenuScript,No,code,Script,0,1,1,hai,'*',Item,No,code,Name,0,0,lamp,1,key, k' ]]
 
 # The names on the server are not those in storage.
 [[ out/server/ui/_pc_ui.atf -ef out/storage/assets/ui/ui.atf ]]
@@ -50,7 +50,7 @@ put content/texts/b.txt '# again\nMenu 1\n  ko ye\n  en no\n  ja hai\nMenu 2\n  
 put content/tables/guideData/Wide.txt 'code\na | b'
 put content/pictures/b.txt '[ui]\nbox_10 box 4x4\nx box 4x4 fil=red\nhuge box 2048x8'
 put content/sounds/b.txt '[effects]\nbad\n  bell H4'
-put src/game/page.cpp 'image("box_09"); menuText(1);\nimage("absent"); errorText(1, name); image("box_" + n);'
+put src/game/page.cpp 'image("box_09"); MenuText Yes{1},\nNo{3}; Point at{4}, to{5}; "ping"; // "Sound_8"\nimage("absent"); ErrorText{1}(name); image("box_" + n); "Sound_9";\nmenuText(1);'
 "$packer" --check 2>mistakes && false
 sort mistakes | diff - <(sort <<'END'
 content/texts/b.txt:2: error: Menu 1 has other words at content/texts/a.txt:1
@@ -60,7 +60,10 @@ content/pictures/b.txt:2: error: box_10 is already drawn at content/pictures/a.t
 content/pictures/b.txt:3: error: the template box has no parameter fil
 content/pictures/b.txt:4: error: the pictures of [ui] do not fit on a page of 2048 x 2048
 content/sounds/b.txt:2: error: "H4" is not a note
-src/game/page.cpp:2: error: the content lacks picture absent
-src/game/page.cpp:2: error: the content lacks Error 1
+src/game/page.cpp:2: error: the content lacks Menu 3
+src/game/page.cpp:3: error: the content lacks picture absent
+src/game/page.cpp:3: error: the content lacks Error 1
+src/game/page.cpp:3: error: the content lacks sound Sound_9
+src/game/page.cpp:4: error: a text or sound gets a name at the top of its file
 END
 )
