@@ -1,9 +1,14 @@
 #include "game/cards/charbigimage.h"
 #include "game/cards/chardisplays.h"
+#include "game/cards/charinfoslot.h"
 #include "game/cards/charslot_function.h"
 #include "game/cards/equipcharinfoslot.h"
+#include "game/cards/equipitemslot.h"
 #include "game/cards/grademotion.h"
+#include "game/cards/itemdisplays.h"
+#include "game/cards/itemslot.h"
 #include "game/cards/itemstat.h"
+#include "game/cards/pointingmotions.h"
 #include "game/cards/skillslot.h"
 #include "game/cards/statusbar.h"
 #include "game/cards/topmotions.h"
@@ -66,6 +71,50 @@ TEST_P(CardGallery, Cards)
     // So that the picture catches them alight.
     for (const auto& effect : allOf<TableEffect>(page)) engine::afterFrames(37, {effect.get(), &TableEffect::restart});
     inspect("cards", page);
+}
+
+TEST_P(CardGallery, Slots)
+{
+    const auto page = newPage();
+    for (int grade = 0; grade < Grades; ++grade) {
+        const Card card = sample(grade);
+        card->bRecall = grade == 0;
+        card->apvpOrder = grade == 1;
+        card->dpvpOrder = grade == 2;
+        if (grade == CharInfo::S_GRADE) player().equipCharData = card;
+        const auto slot = page->add(at(24 + grade * 180, 24, make<CharInfoSlot>(card)));
+        slot->isShowName = true;
+        slot->participationChar();
+        slot->init();
+        if (grade == CharInfo::SS_GRADE) slot->selectItem();
+
+        const Item item = itemOf({});
+        item->itemId = std::array{0, 4, 13, 19, 23, 27}[grade];
+        item->enchant(grade * 2);
+        card->itemEquipData.setItemData(0, item);
+        const auto shown = page->add(at(24 + grade * 150, 340, itemSlot(item)));
+        if (grade == 0) shown->focusSellMode();
+        if (grade == 1) shown->selectItem();
+        if (const auto shine = ItemSlot::getSlotEffect(grade)) shown->add(shine)->setSize(ItemSlot::Width, ItemSlot::Height);
+        if (grade == CharInfo::SSS_GRADE) page->add(at(920, 330, make<ItemPopupSlot>(*item)));
+        if (grade != CharInfo::S_GRADE && grade != CharInfo::SS_GRADE) continue;
+        const auto row = grade == CharInfo::S_GRADE ? Ref<EquipItemRow>(make<EquipItemSlotList>()) : make<EquipItemSlotList02>();
+        page->add(at(24 + (grade - CharInfo::S_GRADE) * 620, 550, row))->setCharData(card);
+        row->effectOn();
+    }
+    page->add(at(1104, 24, charInfoSlot(sample(2))))->focusSellMode();
+    page->add(at(1104, 320, make<CharInfoSlot>(sample(5)->charInfo())))->scale(0.8);
+    inspect("slots", page);
+}
+
+TEST_P(CardGallery, Lights)
+{
+    const auto page = newPage();
+    page->add(at(640, 360, make<StarParticleList01>()))->setData(800, 50);
+    page->add(at(30, 30, make<BaseButton>(OKButton.sized(380, 86))))->add(make<MenuStartButtonMotion>(380, 86));
+    page->add(at(30, 560, make<CollectionItemInfoSlot>(CollectionItemData{{}, 27, 2})));
+    step(28);
+    inspect("lights", page);
 }
 
 TEST_P(CardGallery, Plates)

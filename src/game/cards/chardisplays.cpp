@@ -23,7 +23,7 @@ const TextStyle Level{.width = 32, .height = 26, .size = 24, .colour = Palette::
 
 } // namespace
 
-CharSmallImage::CharSmallImage(const CharInfoData& info) : Image(::texture(info.resourceCharId)) { }
+CharSmallImage::CharSmallImage(const CharInfoData& info) : Image(info.resourceCharId.empty() ? nullptr : ::texture(info.resourceCharId)) { }
 
 CharInfoNameType::CharInfoNameType(int type, const std::string& name)
 {

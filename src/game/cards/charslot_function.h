@@ -1,4 +1,5 @@
 #pragma once
+#include "game/cards/slotmotions.h"
 #include "game/player/grade.h"
 
 // The pictures that tell a grade, by name. Whatever is no grade looks like the lowest, save where it says otherwise.
@@ -21,5 +22,12 @@ inline std::string getSmallBgSlotImageName(int grade) { return "menu_s_frame_" +
 
 // The pennant with the grade's letters.
 inline std::string getGradeLabelName(int grade) { return "img_class_" + gradeLetter(grade); }
+
+// A new shine for a card of that grade; none below SS.
+inline Ref<SlotMotion> getSlotEffect(int grade)
+{
+    if (grade == CharInfo::SS_GRADE) return make<SlotSMotion>();
+    return grade == CharInfo::SSS_GRADE ? make<SlotSSSMotion>() : nullptr;
+}
 
 } // namespace CharSlot_Function

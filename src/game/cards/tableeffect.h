@@ -17,4 +17,5 @@ public:
 
     KeyframePlayer keyframes; // to pause it, or to hear of its end
     void restart();
+    void still(bool on) { on ? keyframes.pause() : keyframes.resume(); } // of one that loops
 };
