@@ -1,6 +1,7 @@
 // Uses: driver
 #include "benchmarks/figure.h"
 #include "engine/app/application.h"
+#include "engine/display/stage.h"
 #include "engine/graphics/renderer.h"
 #include "game/base/layers.h"
 #include "game/cards/charinfoslot.h"

@@ -1,4 +1,5 @@
 #include "devserver/account.h"
+#include "game/base/formatting.h"
 
 namespace devserver {
 namespace {
@@ -30,6 +31,18 @@ int Account::mainCharacter() const
 int Account::chaptersBought() const
 {
     return std::ranges::count_if(chapters, [](auto& entry) { return entry.second.keyUsed != 0; });
+}
+
+// By the local clock, like the game, which shows the keys before it has heard of them.
+void Account::refillKeys(Time now)
+{
+    constexpr int Noon = 12, NoonKeys = 2;
+    std::tm date = localDate(now * 1000.0);
+    date.tm_mday -= date.tm_hour < Noon;
+    date.tm_hour = Noon;
+    date.tm_min = date.tm_sec = 0;
+    const auto lastNoon = Time(localTime(date) / 1000);
+    if (const Time given = std::exchange(keyUpdate, lastNoon); given && given < lastNoon) chapterKeys = std::max(chapterKeys, NoonKeys);
 }
 
 void Account::refillTickets(Time now)

@@ -47,6 +47,14 @@ struct Run {
     Serial card = 0;
     Time started = 0;
     bool paid = false; // its tickets
+    int continues = 0;
+};
+
+// What a box of a cleared chapter holds.
+struct Prize {
+    std::string kind; // "char", "item" or "gold"; none without one
+    int code = 0;     // or the amount
+    int price = 0;    // in cubic, of one that is still to be bought
 };
 
 struct Mail {
@@ -68,6 +76,38 @@ struct Mission {
     Time counted = 0; // last; tells to which day or week all this belongs
 };
 
+// How somebody has fared in one kind of battle.
+struct Tally {
+    int wins = 0, losses = 0, streak = 0;
+    int lostStreak = 0; // what the last battle has ended, and may be bought back
+};
+
+// One that is settled and still being watched. None while it has no token.
+struct Battle {
+    std::string token;
+    int game = 0;
+    int points = 0, streakPoints = 0, gold = 0, streakGold = 0; // of a duel
+};
+
+struct LoggedBattle {
+    Serial defender = 0;
+    std::string otherName;
+    bool attackerWon = false;
+    int rankBefore = 0, rankAfter = 0; // of whoever keeps the log
+    Card attackLead, defenceLead;
+};
+
+struct Battles {
+    std::map<int, Tally> tallies; // by bonus game
+    Battle running;
+    std::vector<LoggedBattle> log; // of the ladder, the latest first
+    int playsLeft = 0;
+    Time playsCounted = 0, cooldownEnd = 0, rankRewardTaken = 0;
+    size_t duelTurn = 0; // tells whom they meet next
+
+    Tally tally(int game) const { return tallies.contains(game) ? tallies.at(game) : Tally{}; }
+};
+
 // Who somebody is to the account server. Secrets are kept as digests only.
 struct Login {
     enum Kind { Guest, Member, Social, Resident }; // residents are the made-up other players
@@ -87,11 +127,12 @@ struct Account {
     std::string nickname;
     int level = 1, exp = 0, gold = 5000, cash = 50, pvpPoints = 0, chapterKeys = 0;
     int tickets = BaseTickets, ticketSlots = 0, cardSlots = 20, itemSlots = 20;
-    Time ticketUpdate = 0, firstLogin = 0, lastLogin = 0;
+    Time ticketUpdate = 0, keyUpdate = 0, firstLogin = 0, lastLogin = 0;
     int daysAttended = 0;
     bool push = true, reviewed = false, keycutRewardTaken = false;
     std::set<std::string> tutorials, keycuts, coupons;
-    std::string shopKey; // makes the last draw cheaper to repeat
+    std::vector<std::pair<std::string, std::string>> messages; // titles and bodies, for the next login
+    std::string shopKey;                                       // makes the last draw cheaper to repeat
 
     std::vector<Card> cards;
     std::vector<Item> items;
@@ -102,12 +143,14 @@ struct Account {
     std::map<int, Chapter> chapters{{0, {}}}, subChapters; // by chapter number
     std::map<int, int> objectives;
     Run run, recall;
+    Prize secondPick; // on offer since the last clear
 
     std::set<Serial> friends, invited; // those invited by this player
     std::map<Serial, Time> ticketSent; // to whom, and when last
     std::vector<Mail> mails;
     std::map<int, Mission> missions; // by row of the sheet "Storybook"
     std::map<int, int> scores;       // the best, by bonus game
+    Battles battles;
 
     Card* card(Serial);
     Item* item(Serial);
@@ -119,6 +162,7 @@ struct Account {
     int maxTickets() const { return BaseTickets + ticketSlots; }
     // Adds those that have come with time.
     void refillTickets(Time now);
+    void refillKeys(Time now); // each noon
 };
 
 // The records as replies carry them.

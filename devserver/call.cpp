@@ -113,6 +113,7 @@ Answer answer(World& world, std::string_view root, const DevServer::Received& re
             call.signedIn = world.holderOf(call.header("usertoken"));
             require(call.signedIn, SessionInvalid);
             call.player().refillTickets(world.now);
+            call.player().refillKeys(world.now);
             before = call.player();
         }
         return {.envelope = carryOut(call, found)};

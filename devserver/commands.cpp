@@ -11,6 +11,8 @@ const struct {
     {R"(Misbehaviours, for the next call or download. Add "next N" for the next N, "on WORD" for paths with that word only.)",
      TroubleCommands},
     {"Players", PlayerCommands},
+    {"Battles", BattleCommands},
+    {"Rewards", RewardCommands},
     {"The service", ServiceCommands},
 };
 

@@ -44,6 +44,8 @@ struct Command {
 // One table a topic, each in its file below commands/ and listed in commands.cpp.
 extern const std::vector<Command> TroubleCommands;
 extern const std::vector<Command> PlayerCommands;
+extern const std::vector<Command> BattleCommands;
+extern const std::vector<Command> RewardCommands;
 extern const std::vector<Command> ServiceCommands;
 
 // False, and nothing changed, if it is not understood.

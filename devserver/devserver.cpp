@@ -1,4 +1,5 @@
 #include "devserver/devserver.h"
+#include "devserver/battles.h"
 #include "devserver/call.h"
 #include "devserver/commands.h"
 #include "engine/core/log.h"
@@ -82,6 +83,7 @@ DevServer::Host::Host(Options given) : options(std::move(given)), world(options.
     world.accessToken = options.accessToken;
     if (!options.state.empty() && !loadState(world, options.state)) return; // rather than write over it
     if (world.accounts.empty()) world.addResidents();
+    armResidents(world);
     route();
     listen();
 }

@@ -9,14 +9,19 @@ namespace devserver {
 KEPT(Card, no, code, level, exp, up, point, sell, stats, attackOrder, defenceOrder, pvpOrder)
 KEPT(Item, no, code, up, point, sell, stats, wearer, slot)
 KEPT(Chapter, cleared, keyUsed, rewardTaken)
-KEPT(Run, token, chapter, card, started, paid)
+KEPT(Run, token, chapter, card, started, paid, continues)
+KEPT(Prize, kind, code, price)
 KEPT(Mail, no, type, code, value, note, sender, sent, keptMinutes)
 KEPT(Mission, value, reached, taken, counted)
+KEPT(Tally, wins, losses, streak, lostStreak)
+KEPT(Battle, token, game, points, streakPoints, gold, streakGold)
+KEPT(LoggedBattle, defender, otherName, attackerWon, rankBefore, rankAfter, attackLead, defenceLead)
+KEPT(Battles, tallies, running, log, playsLeft, playsCounted, cooldownEnd, rankRewardTaken, duelTurn)
 KEPT(Login, kind, userid, salt, password, token, wrongPasswords, lockedUntil, withdrawn)
 KEPT(Account, idx, login, nickname, level, exp, gold, cash, pvpPoints, chapterKeys, tickets, ticketSlots, cardSlots, itemSlots,
-     ticketUpdate, firstLogin, lastLogin, daysAttended, push, reviewed, keycutRewardTaken, tutorials, keycuts, coupons, shopKey, cards,
-     items, mainCard, collection, nextChapter, chapters, subChapters, objectives, run, recall, friends, invited, ticketSent, mails,
-     missions, scores)
+     ticketUpdate, keyUpdate, firstLogin, lastLogin, daysAttended, push, reviewed, keycutRewardTaken, tutorials, keycuts, coupons, messages,
+     shopKey, cards, items, mainCard, collection, nextChapter, chapters, subChapters, objectives, run, recall, secondPick, friends, invited,
+     ticketSent, mails, missions, scores, battles)
 #undef KEPT
 
 bool loadState(World& world, const std::filesystem::path& file)

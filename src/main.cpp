@@ -1,6 +1,7 @@
 #include "engine/app/application.h"
 #include "engine/system/device.h"
 #include "engine/system/files.h"
+#include "engine/system/memory.h"
 #include "game/guide/phrases.h"
 #include "game/shell/morvane.h"
 
@@ -9,6 +10,7 @@ constexpr Phrase AlreadyRunning{"모르베인이 이미 실행 중입니다.", "
 
 int main()
 {
+    engine::shareOneHeap();
     Services services;
     if (engine::Files::getInstance().storageIsTaken()) {
         engine::Device::getInstance().alert(Name, phrase(AlreadyRunning));

@@ -1,4 +1,7 @@
+#include "dialogue.h"
 #include "movies.h"
+#include "rules.h"
+#include "scenes.h"
 #include "skeletons.h"
 #include "wants.h"
 
@@ -7,11 +10,13 @@
 constexpr auto usage = R"(packer [--keep-going] FOLDER   packs the content into FOLDER; --keep-going succeeds in spite of mistakes
 packer --check                 reports the mistakes, and what the code asks for and the content lacks
 packer --show PATTERN PNG      draws the pictures of those names or places on a contact sheet
+packer --scene NAME PNG        draws that scene as it stands at rest
 )";
 
 static void run(const std::string& command, const std::string& pattern, const fs::path& target)
 {
     if (!fs::is_directory("content")) throw Mistake("run it from the top of the project");
+    if (command == "--scene") return saveScene(pattern, target);
     lockCache();
     const Pictures pictures = drawPictures(readEntriesBelow("content/pictures"));
     if (command == "--show") return saveContactSheet(pictures, pattern, target);
@@ -23,17 +28,20 @@ static void run(const std::string& command, const std::string& pattern, const fs
     packPictures(pictures, products);
     packSounds(sounds, products);
     packSkeletons(products);
-    packTables(texts, products);
+    Tables tables = readTables();
+    readDialogue(tables);
+    packScenes(tables, products);
+    packRules(packTables(tables, texts, products), sounds, products);
     if (command != "--check") return publish(products, target);
 
-    makeAll(products);
+    checkLayout(products);
     reportWants(pictures, sounds, texts);
 }
 
 int main(int argc, char** argv)
 {
     const std::string command = argc > 1 && argv[1][0] == '-' ? argv[1] : "";
-    const std::map<std::string, int> argumentCounts{{"", 2}, {"--keep-going", 3}, {"--check", 2}, {"--show", 4}};
+    const std::map<std::string, int> argumentCounts{{"", 2}, {"--keep-going", 3}, {"--check", 2}, {"--show", 4}, {"--scene", 4}};
     if (!argumentCounts.contains(command) || argumentCounts.at(command) != argc) {
         std::fputs(usage, stderr);
         return 2;

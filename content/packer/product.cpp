@@ -6,6 +6,7 @@
 #include <sstream>
 #include <sys/file.h>
 #include <thread>
+#include <unistd.h>
 
 namespace {
 
@@ -28,7 +29,9 @@ void layOut(Layout& layout, const std::string& path, const fs::path& file)
         for (const auto os : {"pc", "and", "ios"}) layout[fs::path("app/assets") / replaceAll(path.substr(4), "{os}", os)] = file;
         return;
     }
-    layout[fs::path("storage/assets") / storageName(path)] = file;
+    // The cache names a file by what it is made of, so the same scene may be listed under several chapters.
+    if (layout.emplace(fs::path("storage/assets") / storageName(path), file).first->second != file)
+        complain(path, "another chapter has a different " + storageName(path) + ", and a device keeps both in one folder");
     const fs::path download = "server" / fs::path(path);
     if (download.extension() != ".atf")
         layout[download] = file;
@@ -85,13 +88,13 @@ fs::path Recipe::file() const
 {
     const fs::path file = cache / digest(ingredients);
     if (fs::exists(file)) return file;
-    const fs::path unfinished = (std::ostringstream() << file.string() << '.' << std::this_thread::get_id()).str();
+    const fs::path unfinished = (std::ostringstream() << file.string() << '.' << getpid() << '.' << std::this_thread::get_id()).str();
     make(unfinished);
     fs::rename(unfinished, file);
     return file;
 }
 
-const std::string& placeNamed(const std::string& name)
+std::string placeNamed(const std::string& name)
 {
     static const auto places = [] {
         std::map<std::string, std::string> paths;
@@ -101,11 +104,14 @@ const std::string& placeNamed(const std::string& name)
         }
         return paths;
     }();
+    if (const size_t bar = name.find('_') + 1; !places.contains(name) && places.contains(name.substr(0, bar) + '*'))
+        return replaceAll(places.at(name.substr(0, bar) + '*'), "*", name.substr(bar));
     if (!places.contains(name)) throw Mistake("places.txt has no place [" + name + "]");
     return places.at(name);
 }
 
-std::map<std::string, fs::path> makeAll(const Products& products)
+// The products' files in the cache, by path.
+static std::map<std::string, fs::path> makeAll(const Products& products)
 {
     std::vector<fs::path> made(products.size());
     inParallel(products.size(), [&](size_t i) { attempt(products[i].where, [&] { made[i] = products[i].recipe.file(); }); });
@@ -115,6 +121,12 @@ std::map<std::string, fs::path> makeAll(const Products& products)
         if (!made[i].empty() && !files.emplace(products[i].path, made[i]).second)
             complain(products[i].where, products[i].path + " is made twice");
     return files;
+}
+
+void checkLayout(const Products& products)
+{
+    Layout layout;
+    for (const auto& [path, file] : makeAll(products)) layOut(layout, path, file);
 }
 
 void publish(const Products& products, const fs::path& folder)

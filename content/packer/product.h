@@ -16,14 +16,15 @@ struct Product {
     std::string path;
     std::string where;
     Recipe recipe;
+    std::vector<std::string> bones{}; // of a scene: what can be tapped in it
 };
 using Products = std::vector<Product>;
 
 // The path that places.txt gives for this name; empty for what is not published.
-const std::string& placeNamed(const std::string& name);
+std::string placeNamed(const std::string& name);
 
-// The products' files in the cache, by path.
-std::map<std::string, fs::path> makeAll(const Products&);
+// Makes the products, and tells of those that would get in each other's way on a device.
+void checkLayout(const Products&);
 
 // Makes the products and lays them out below `folder` as app/, server/ and storage/. What is no longer among them is removed.
 void publish(const Products&, const fs::path& folder);

@@ -1,8 +1,6 @@
 #pragma once
 #include "product.h"
-
-// A text in each of the languages.
-using Translations = std::array<std::string, languages.size()>;
+#include "table.h"
 
 // What the player reads, by table ("Menu") and id.
 struct Text {
@@ -13,5 +11,7 @@ using Texts = std::map<std::string, std::map<int, Text>>;
 
 Texts readTexts();
 
-// The ".zkd" files, made of content/tables and the texts.
-void packTables(const Texts&, Products&);
+using TableFiles = std::map<std::string, std::vector<Sheet>>; // by path
+
+// The ".zkd" files, made of the tables and the texts.
+TableFiles packTables(const Tables&, const Texts&, Products&);

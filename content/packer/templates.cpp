@@ -44,15 +44,6 @@ const Library& library()
     return library;
 }
 
-// Roughly how wide a line is, in font sizes: near enough to shrink it before it is cut.
-double widthOf(const std::string& line)
-{
-    double width = 0;
-    for (const unsigned char c : line)
-        width += c >= 0xE3 ? 1 : c >= 0xC0 ? .6 : c >= 0x80 ? 0 : std::isupper(c) ? .74 : c == ' ' ? .3 : .54;
-    return width;
-}
-
 std::string take(Node node, const char* name, const char* otherwise = "")
 {
     const std::string value = node.attribute(name).as_string(otherwise);
@@ -248,4 +239,12 @@ private:
 std::string expandTemplate(const std::string& name, const Parameters& parameters, const std::string& language)
 {
     return Drawing(name, parameters, language).text();
+}
+
+double widthOf(const std::string& line)
+{
+    double width = 0;
+    for (const unsigned char c : line)
+        width += c >= 0xE3 ? 1 : c >= 0xC0 ? .6 : c >= 0x80 ? 0 : std::isupper(c) ? .74 : c == ' ' ? .3 : .54;
+    return width;
 }

@@ -49,6 +49,7 @@ const std::vector<Command> ServiceCommands{
     {"build N", "the newest build", build},
     {"alert TEXT|off", "the emergency notice", alert},
     {"notices on|off", "the pictures shown after the login", [](Order& order) { order.world.notices = order.onOrOff(); }},
+    {"calendar on|off", "whether it opens at the day's first login", [](Order& order) { order.world.calendar = order.onOrOff(); }},
     {"banner on|off", "the picture of the loading banner", [](Order& order) { order.world.banner = order.onOrOff(); }},
     {"bump WORD", "a new version of every file with that word in its name", bump},
     {"file NAME", "one more entry in the list of downloads, whatever its name", file},

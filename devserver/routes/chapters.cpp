@@ -1,19 +1,17 @@
 // The story: which chapters are open, playing and recalling them, and what they pay.
 #include "devserver/rules.h"
 #include "devserver/secrets.h"
+#include "devserver/story.h"
 #include "game/guide/chapterinfo.h"
 #include "game/player/buffdata.h"
+#include "game/player/recallprice.h"
 #include "game/player/userleveldata.h"
 
 namespace devserver {
 namespace {
 
-constexpr int RecallLevel = 3;
+constexpr int RecallLevel = 3, MostContinues = 3;
 constexpr int GoldBuff = 0, ExpBuff = 1;
-constexpr int FirstPartEnd = 16, FirstHardChapter = 30; // clearing the one opens the other
-
-// Ending a recall early costs a ticket, and one more for each of these that the wait still exceeds.
-constexpr Time RecallPriceSteps[] = {60, 120, 300, 600, 1800, 3600, 7200, 14400, 21600};
 
 // By `RateReward::rewardType`; the type after them opens a sub chapter.
 constexpr int RateRewardKinds[] = {RewardInfo::TICKET, RewardInfo::GOLD, RewardInfo::CUBIC};
@@ -25,7 +23,7 @@ constexpr int Chapter = 2, SubChapter = 3, Level = 4, Target = 8, Number = 11;
 ChapterInfoModel chapterNumbered(const World& world, Serial number)
 {
     const GuideRow row = world.sheet("Chapter").row(concat(number));
-    require(bool(row), Unknown);
+    require(row.has(1), Unknown); // a row without a code only keeps a number free
     return ChapterInfoWorker::read(row);
 }
 
@@ -69,6 +67,7 @@ void start(Call& call)
 {
     Account& player = call.player();
     const ChapterInfoModel info = chapterNumbered(call.world, call.number(0));
+    if (info.isMainChapter() && info.idx <= player.nextChapter) player.chapters.try_emplace(info.idx);
     const Chapter& chapter = openChapter(player, info);
     const bool recall = call.has("recall");
     require(!recall || (chapter.cleared && player.level >= RecallLevel && player.recall.token.empty()), NotAllowed);
@@ -90,25 +89,16 @@ void spendTickets(Call& call)
     call.sendUserInfo();
 }
 
+// Each costs the chapter's price once more than the one before.
 void continueRun(Call& call)
 {
-    pay(call.player(), PriceType::CUBIC, chapterNumbered(call.world, namedRun(call).chapter).continuPrice);
+    Run& run = namedRun(call);
+    require(++run.continues <= MostContinues, NotAllowed);
+    pay(call.player(), PriceType::CUBIC, run.continues * chapterNumbered(call.world, run.chapter).continuPrice);
     call.sendUserInfo();
 }
 
 void giveUp(Call& call) { namedRun(call) = {}; }
-
-// Every clear takes each of the chapter's objectives one step on.
-void noteClear(const World& world, Account& player, const ChapterInfoModel& info)
-{
-    if (Chapter& chapter = openChapter(player, info); !chapter.cleared) chapter.cleared = world.now;
-    for (const auto& [number, target] : objectivesOf(world, info))
-        player.objectives[number] = std::min(player.objectives[number] + 1, target);
-    if (const int next = engine::toInt(info.nextChapter); info.isMainChapter() && next > 0 && player.chapters.try_emplace(next).second)
-        player.nextChapter = next;
-    if (info.idx == FirstPartEnd) player.chapters.try_emplace(FirstHardChapter);
-    countDeed(world, player, Deed::Case);
-}
 
 void raisePlayer(World& world, Account& player, int exp)
 {
@@ -117,6 +107,7 @@ void raisePlayer(World& world, Account& player, int exp)
         if (player.exp < next->exp) break;
         player.exp -= int(next->exp);
         ++player.level;
+        player.tickets = std::max(player.tickets, player.maxTickets());
         mailReward(world, player, LevelMail, next->rewardItemInfo, next->rewardItemValue);
     }
 }
@@ -131,23 +122,40 @@ void trainCard(Call& call, Card& card, int exp)
     call.response["UserCharSelectInfo"]["fullLevelReward"] = rewarded ? "y" : "n";
 }
 
-// The box holds one of the chapter's cards or items, or else gold. Gives its "kind:code".
-std::string openBox(Call& call, const ChapterInfoModel& info)
+bool hasRoomFor(const Account& player, const Prize& prize)
 {
-    World& world = call.world;
-    Account& player = call.player();
-    const bool ofCards = world.roll(2);
-    const auto& offers = ofCards ? info.charRewardList : info.itemRewardList;
-    const int code = engine::toInt(offers[world.roll(offers.size())]);
-    if (code < 0 || !(ofCards ? player.hasRoomForCard() : player.hasRoomForItem())) {
-        player.gold += int(info.goldMin);
-        return concat("gold:", info.goldMin);
-    }
-    if (ofCards)
-        sendNewCard(call, code);
+    return prize.kind == "char" ? player.hasRoomForCard() : prize.kind != "item" || player.hasRoomForItem();
+}
+
+// A box holds one of the chapter's cards or items, or else gold.
+Prize fillBox(Call& call, const ChapterInfoModel& info)
+{
+    const Prize gold{"gold", int(info.goldMin)};
+    std::vector<Prize> offers{gold, gold};
+    for (const std::string& code : info.charRewardList) offers.push_back({"char", engine::toInt(code)});
+    for (const std::string& code : info.itemRewardList) offers.push_back({"item", engine::toInt(code)});
+    std::erase_if(offers, [&](const Prize& prize) { return prize.code < 0 || !hasRoomFor(call.player(), prize); });
+    return offers.empty() ? gold : offers[call.world.roll(offers.size())];
+}
+
+void grant(Call& call, const Prize& prize)
+{
+    if (prize.kind == "char")
+        sendNewCard(call, prize.code);
+    else if (prize.kind == "item")
+        sendNewItem(call, prize.code);
     else
-        sendNewItem(call, code);
-    return concat(ofCards ? "char:" : "item:", code);
+        call.player().gold += prize.code;
+}
+
+// The call's token is not looked at: after a recall the game sends that of the last ordinary run, or none.
+void pickAgain(Call& call)
+{
+    const Prize prize = std::exchange(call.player().secondPick, {});
+    require(!prize.kind.empty() && hasRoomFor(call.player(), prize), Unknown);
+    pay(call.player(), PriceType::CUBIC, prize.price);
+    grant(call, prize);
+    call.sendUserInfo();
 }
 
 void payOut(Call& call, const ChapterInfoModel& info, Serial cardNo)
@@ -160,8 +168,17 @@ void payOut(Call& call, const ChapterInfoModel& info, Serial cardNo)
     player.gold += gold;
     raisePlayer(world, player, userExp);
     if (Card* card = player.card(cardNo)) trainCard(call, *card, charExp);
-    const std::string box = openBox(call, info);
-    call.response["gameInfo"] = {{"userGold", gold}, {"userExp", userExp}, {"charExp", charExp}, {"gacha", box + ":0"}};
+    const Prize first = fillBox(call, info);
+    grant(call, first);
+    Prize& second = player.secondPick = fillBox(call, info);
+    second.price = int(info.rewardPrice);
+    call.response["gameInfo"] = {
+        {"userGold", gold},
+        {"userExp", userExp},
+        {"charExp", charExp},
+        {"gacha", concat(first.kind, ':', first.code, ":0")},
+        {"secGacha", concat(second.kind, ':', second.code)},
+    };
 }
 
 void end(Call& call)
@@ -178,7 +195,7 @@ void end(Call& call)
     if (wait > 0 && call.has("recallPay"))
         pay(player, PriceType::CUBIC, info.chapterCrystal);
     else if (wait > 0)
-        pay(player, PriceType::TICKET, 1 + std::ranges::count_if(RecallPriceSteps, [=](Time step) { return wait > step; }));
+        pay(player, PriceType::TICKET, recallTicketPrice(wait));
 
     const Serial card = std::exchange(run, {}).card;
     noteClear(call.world, player, info);
@@ -203,12 +220,17 @@ void listChapters(Call& call)
     call.response["subChapterData"] = chapterList(call.player().subChapters, "subChapterNo");
 }
 
+void listObjectives(Call& call)
+{
+    Json& counts = call.response["chapterCountData"] = Json::array();
+    for (const auto& [number, value] : call.player().objectives) counts.push_back({{"objNo", number}, {"objValue", value}});
+}
+
 void story(Call& call)
 {
     Account& player = call.player();
     listChapters(call);
-    Json& counts = call.response["chapterCountData"] = Json::array();
-    for (const auto& [number, value] : player.objectives) counts.push_back({{"objNo", number}, {"objValue", value}});
+    listObjectives(call);
     if (const Run& recall = player.recall; !recall.token.empty())
         call.response["recallChapterData"] = {
             {"token", recall.token},
@@ -297,12 +319,23 @@ void openWithGold(Call& call)
 
 } // namespace
 
+void noteClear(const World& world, Account& player, const ChapterInfoModel& info)
+{
+    if (Chapter& chapter = shelfOf(player, info)[info.idx]; !chapter.cleared) chapter.cleared = world.now;
+    for (const auto& [number, target] : objectivesOf(world, info))
+        player.objectives[number] = std::min(player.objectives[number] + 1, target);
+    if (info.isMainChapter()) player.nextChapter = std::max(player.nextChapter, engine::toInt(info.nextChapter));
+    countDeed(world, player, Deed::Case);
+}
+
 const std::vector<Route> ChapterRoutes{
     {"ingame/#/start/post", start},
     {"ingame/ticket/post", spendTickets},
     {"ingame/continue/post", continueRun},
     {"ingame/fail/post", giveUp},
     {"ingame/end/post", end},
+    {"ingame/reGacha/post", pickAgain},
+    {"ingame/#/quest/get", listObjectives},
     {"ingame/story/get", story},
     {"ingame/userChapter/get", listChapters},
     {"ingame/#/quest/post", takeRateRewards},

@@ -42,6 +42,7 @@ void levelUp(Call& call)
     const bool rewarded = raiseCard(call.world, player, card, card.level + 1);
     call.response["UserCharInfo"] = charInfo(player, card);
     call.response["UserCharInfo"]["fullLevelReward"] = rewarded ? "y" : "n";
+    call.response["CharLevelUp"] = {{"addCharLevel", 1}};
     call.sendUserInfo();
 }
 
@@ -70,7 +71,7 @@ template <class Target> const char* tryUpgrade(Call& call, Target& target, Encha
     const auto rule = lookUp<EnchantData>(call.world, [&](auto& rule) { return rule.isFor(kind, grade, target.up, materialGrade); });
     require(rule.has_value(), NotAllowed);
     pay(call.player(), PriceType::GOLD, rule->price);
-    const bool worked = call.world.roll(100) < rule->totalChance(target.point);
+    const bool worked = call.world.upgradesWork.value_or(call.world.roll(100) < rule->totalChance(target.point));
     target.up += worked;
     target.point = worked ? 0 : std::min(target.point + rule->point, CharData::MAX_POINT);
     countDeed(call.world, call.player(), Deed::Upgrade);
@@ -104,7 +105,9 @@ void evolve(Call& call)
 {
     World& world = call.world;
     Account& player = call.player();
-    const Card material = useUpCard(player, call.number(1));
+    Card& offered = ownCard(player, call.number(1));
+    offered.attackOrder = offered.defenceOrder = 0; // for an evolution it may leave its teams on the ladder
+    const Card material = useUpCard(player, offered.no);
     const Card old = ownCard(player, call.number(0));
     const CharInfoData was = characterOf(world, old);
     const auto next = lookUp<CharInfoData>(world, [&](auto& info) { return info.charId == was.charId && info.grade == was.grade + 1; });

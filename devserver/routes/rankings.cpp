@@ -1,10 +1,13 @@
 // The best scores of the bonus games.
-#include "devserver/call.h"
+#include "devserver/battles.h"
+#include "devserver/rules.h"
+#include <cmath>
 
 namespace devserver {
 namespace {
 
 constexpr int RankedGames = 3, MostRows = 100;
+constexpr int FirstPlaceGold = 6000; // the second gets half, the third a third
 
 int game(const Call& call)
 {
@@ -22,7 +25,8 @@ void sendRanking(Call& call, const char* listName, bool friendsOnly)
         if (counts && account.scores.contains(bonusType)) byScore.emplace(account.scores.at(bonusType), &account);
     }
 
-    Json own{{"rank", 0}, {"score", 0}, {"rankPer", 0}, {"win", 0}, {"lost", 0}}, rows = Json::array();
+    const Tally tally = player.battles.tally(bonusType == LadderScores ? BonusGameInfo::BG_SCRAMBLE : bonusType);
+    Json own{{"rank", 0}, {"score", 0}, {"rankPer", 0}, {"win", tally.wins}, {"lost", tally.losses}}, rows = Json::array();
     int rank = 0;
     for (auto& [score, account] : byScore) {
         if (++rank <= MostRows)
@@ -32,10 +36,24 @@ void sendRanking(Call& call, const char* listName, bool friendsOnly)
                 {"selectCharCode", account->mainCharacter()},
                 {"rank", rank},
                 {"score", score},
+                {"pvpChars",
+                 {{"attackData", teamRows(*account, &Card::attackOrder)}, {"defenceData", teamRows(*account, &Card::defenceOrder)}}},
             });
-        if (account == &player) own.update({{"rank", rank}, {"score", score}, {"rankPer", 100. * rank / byScore.size()}});
+        if (account == &player) own.update({{"rank", rank}, {"score", score}, {"rankPer", std::ceil(1000. * rank / byScore.size()) / 10}});
     }
     call.response["RankInfo"] = {{"myRank", own}, {listName, rows}};
+}
+
+// Only the ladder pays, once a week and by mail.
+void rankReward(Call& call)
+{
+    call.response["RankReward"] = Json::array();
+    if (call.number(0) != LadderScores) return;
+    Account& player = call.player();
+    require(std::exchange(player.battles.rankRewardTaken, call.world.now) / Week != call.world.now / Week, AlreadyHad);
+    const int gold = FirstPlaceGold / rankOf(call.world, player);
+    mailReward(call.world, player, RankMail, RewardInfo::GOLD, gold);
+    call.response["RankReward"].push_back({{"rewardList", RewardInfo::GOLD}, {"rewardValue", gold}});
 }
 
 } // namespace
@@ -43,7 +61,7 @@ void sendRanking(Call& call, const char* listName, bool friendsOnly)
 const std::vector<Route> RankingRoutes{
     {"rank/#/get", [](Call& call) { sendRanking(call, "allRank", false); }},
     {"rank/#/friend/get", [](Call& call) { sendRanking(call, "friendRank", true); }},
-    {"rank/#/reward/get", [](Call& call) { call.response["RankReward"] = Json::array(); }}, // no table names any
+    {"rank/#/reward/get", rankReward},
 };
 
 } // namespace devserver

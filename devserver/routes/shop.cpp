@@ -7,7 +7,6 @@ namespace devserver {
 namespace {
 
 constexpr int ForgedKey = -5;
-constexpr double RepeatShare = 0.9; // of the price, for one more of the same draw
 constexpr int CameraCash = 3, CameraGold = 1000;
 
 void deliver(Call& call, const ShopData& product)
@@ -51,7 +50,7 @@ void buy(Call& call)
 
     const double price =
         product->priceLess(BuffData::isDiscount(product->buffId) ? runningBuff(call.world, product->buffId).value_or(0) : 0);
-    pay(player, product->priceType, repeat && draw ? std::floor(price * RepeatShare) : price);
+    pay(player, product->priceType, repeat && draw ? repeatPrice(price) : price);
     deliver(call, *product);
     countDeed(call.world, player, Deed::Purchase);
     call.response["shopKey"] = player.shopKey;

@@ -2,6 +2,7 @@
 #include "devserver/rewards.h"
 #include "devserver/rules.h"
 #include "engine/core/log.h"
+#include "game/player/itemdata.h"
 
 namespace devserver {
 namespace {
@@ -27,6 +28,13 @@ void sendAttendanceGift(Call& call, int day)
     constexpr int KindColumn = 3, AmountColumn = 4;
     if (const GuideRow row = call.world.sheet("Attendance").row(day))
         mailReward(call.world, call.player(), AttendanceMail, row.integer(KindColumn), row.integer(AmountColumn));
+}
+
+Json takeMessages(Account& player)
+{
+    Json list = Json::array();
+    for (const auto& [title, body] : std::exchange(player.messages, {})) list.push_back({{"title", title}, {"body", body}});
+    return list;
 }
 
 void login(Call& call)
@@ -56,8 +64,8 @@ void login(Call& call)
         {"UserItemInfo", itemList(player)},
         {"noticeData", oneIf(world.notices, {{"noticeNo", 1}, {"body", "welcome.png"}, {"url", world.address + "pages/news"}})},
         {"LoadingData", oneIf(world.banner, {{"image", "lantern"}})},
-        {"userMsg", Json::array()},
-        {"attend_event", {{"dayCount", day + 1}, {"viewCheck", int(firstToday)}}},
+        {"userMsg", takeMessages(player)},
+        {"attend_event", {{"dayCount", day + 1}, {"viewCheck", int(firstToday && world.calendar)}}},
         {"lastMsgNo", player.mails.empty() ? 0 : player.mails.back().no},
         {"reviewEvent", player.reviewed ? "1" : "0"},
         {"Reward_gameCollec", int(player.keycutRewardTaken)},
@@ -72,7 +80,15 @@ void mainDisplay(Call& call)
     for (auto& [idx, other] : call.world.accounts) {
         const int code = other.mainCharacter(), grade = call.world.grade(code);
         if (idx == call.player().idx || other.nickname.empty() || grade < 2) continue;
-        news.push_back({{"userid", concat(idx)}, {"nickName", other.nickname}, {"charCode", code}, {"isGet", 1}, {"Grade", grade}});
+        constexpr int Means = 5; // two kinds of draw, evolution, a case, the camera
+        news.push_back(
+            {{"userid", concat(idx)}, {"nickName", other.nickname}, {"charCode", code}, {"isGet", idx % Means + 1}, {"Grade", grade}});
+        if (!other.items.empty())
+            news.push_back({{"userid", concat(idx)},
+                            {"nickName", other.nickname},
+                            {"itemCode", other.items.back().code},
+                            {"isGet", 2},
+                            {"Grade", ItemData::read(call.world.sheet("Item").row(other.items.back().code)).value_or(ItemData()).grade}});
     }
     call.response["storyBookCount"] = missionsToClaim(call.world, call.player());
 }

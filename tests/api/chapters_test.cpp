@@ -90,9 +90,15 @@ TEST_F(Chapters, AClearPaysAndOpensTheNextChapter)
     EXPECT_THAT(json::list(answer(&Api::getChapterQuest, 0).response, "RewardData"), testing::Contains("rewardDate1"));
     EXPECT_EQ(answer(&Api::receiveChapterRateReward, 0, 1).code(), -4);
     loadProgress();
-    EXPECT_NE(chapterProgress().findMainChapter(1), nullptr);
+    EXPECT_EQ(chapterProgress().findMainChapter(1), nullptr) << "its record comes with its start";
     EXPECT_GT(chapterProgress().findMainChapter(0)->rewardDate1, 0);
     expectEndRefused({}, "notice: "); // no run is paid twice
+
+    EXPECT_EQ(start(2).code(), -2) << "still ahead";
+    EXPECT_EQ(start(5).code(), -2) << "a number that is kept free";
+    ASSERT_TRUE(start(1).ok());
+    loadProgress();
+    EXPECT_NE(chapterProgress().findMainChapter(1), nullptr);
 }
 
 TEST_F(Chapters, WhatTheBoxHeldArrivesAfterTheCallerHasHeard)
@@ -143,6 +149,18 @@ TEST_F(Chapters, AContinueCostsCubicAndEachRefusalHasItsWords)
     expectInStep();
 }
 
+TEST_F(Chapters, EachContinueCostsMoreAndThereIsNoFourth)
+{
+    startWith({"cash 100"});
+    start(0);
+    for (const int left : {95, 85, 70}) {
+        EXPECT_TRUE(succeeds(&Api::continueChapter));
+        EXPECT_EQ(player().userData.cash(), left);
+    }
+    expectTold("notice: " + errorText(11), [this](auto done) { api().continueChapter({this, done}); });
+    expectInStep();
+}
+
 TEST_F(Chapters, AnEndThatFailedMayBeTriedAgain)
 {
     start(0);
@@ -189,41 +207,71 @@ TEST_F(Chapters, ARecallEndsEarlyForTicketsOrForCubic)
     EXPECT_TRUE(recallIsGone());
 }
 
-TEST_F(Chapters, ARefusedRecallIsDroppedUntilTheNextLoadAndMayBeGivenUp)
+TEST_F(Chapters, ARefusedRecallRunsOnUntilItIsGivenUpOrTheServerHasLostIt)
 {
     tell("cash 2");
     startRecall();
+    card(0)->bRecall = true;
     expectEndRefused({1, 0, -1, ChapterEnd::RECALL_EARLY, "cash"}, "notice: " + errorText(10));
-    EXPECT_TRUE(recallIsGone());
-    loadProgress();
-    ASSERT_NE(run().nowRecallChapterInfo, nullptr);
+    tell("code -9 next");
+    EXPECT_FALSE(answer(&Api::failChapter, ChapterEnd::RECALL_DONE).ok());
+    EXPECT_TRUE(run().nowRecallChapterInfo && reminders.contains(0) && card(0)->bRecall);
     EXPECT_EQ(start(0, true).code(), -1) << "one at a time";
 
     EXPECT_TRUE(answer(&Api::failChapter, ChapterEnd::RECALL_DONE).ok());
-    EXPECT_TRUE(start(0, true).ok());
+    EXPECT_TRUE(recallIsGone());
+    EXPECT_FALSE(card(0)->bRecall);
+
+    ASSERT_TRUE(start(0, true).ok());
+    card(0)->bRecall = chapterProgress().bLoad = true;
+    editAccount([](Account& account) { account.recall = {}; });
+    expectEndRefused({1, 0, -1, ChapterEnd::RECALL_DONE}, "notice: ");
+    chapterProgress().load();
+    finishCalls();
+    EXPECT_FALSE(run().nowRecallChapterInfo || card(0)->bRecall);
+}
+
+TEST_F(Chapters, OneMorePickIsWhatTheEndHasNamedAndIsGivenOnce)
+{
+    EXPECT_EQ(answer(&Api::secondGacha).code(), -2);
+    start(0);
+    ASSERT_TRUE(clear().ok());
+    editAccount([](Account& account) { account.secondPick = {"item", 7, 5}; });
+    tell("slots 20 0");
+    EXPECT_EQ(answer(&Api::secondGacha).code(), -2);
+    tell("slots 20 20");
+    tell("cash 4");
+    EXPECT_EQ(answer(&Api::secondGacha).code(), -7);
+
+    tell("cash 5");
+    ASSERT_TRUE(answer(&Api::secondGacha).ok());
+    const Item won = player().itemInventory.getItemInvenDataList().back();
+    EXPECT_EQ(std::tuple(won->itemId, won->statData, player().userData.cash()), std::tuple(7, won->getItemData().statData, 0));
+    EXPECT_EQ(answer(&Api::secondGacha).code(), -2);
+    expectInStep();
 }
 
 TEST_F(Chapters, ChaptersAreBoughtOnceAndEachMainOneCostsMore)
 {
     startWith({"gold 7000", "keys 1"});
     const auto sideStory = catalogue().chapterNamedBy(SideStory);
-    EXPECT_TRUE(answer(&Api::buyMainChapterUseGold, 5).ok());
-    EXPECT_EQ(answer(&Api::buyMainChapterUseGold, 5).code(), -4);
-    EXPECT_TRUE(answer(&Api::buyMainChapterUseKey, 6).ok());
-    EXPECT_EQ(answer(&Api::buyMainChapterUseKey, 7).code(), -7);
+    EXPECT_TRUE(answer(&Api::buyMainChapterUseGold, 2).ok());
+    EXPECT_EQ(answer(&Api::buyMainChapterUseGold, 2).code(), -4);
+    EXPECT_TRUE(answer(&Api::buyMainChapterUseKey, 3).ok());
+    EXPECT_EQ(answer(&Api::buyMainChapterUseKey, 4).code(), -7);
     EXPECT_TRUE(answer(&Api::buySubChapter, *sideStory).ok());
     logIn();
     const UserData& user = player().userData;
     const double left = 7000 - 1000 - sideStory->chapterPrice;
     EXPECT_EQ(std::tuple(user.gold(), user.key(), user.chapterOpenPrice * user.openMultiple()), std::tuple(left, 0, 2000));
     startWith({"gold 1999"});
-    expectNoChange([&] { EXPECT_EQ(answer(&Api::buyMainChapterUseGold, 7).code(), -7); });
+    expectNoChange([&] { EXPECT_EQ(answer(&Api::buyMainChapterUseGold, 4).code(), -7); });
 
     ASSERT_TRUE(start(SideStory).ok());
     ASSERT_TRUE(clear().ok());
     EXPECT_EQ(chapterProgress().findSubChapter(SideStory)->clearDate, ChapterClearData::JUST_CLEARED);
     loadProgress();
-    EXPECT_EQ(chapterProgress().findMainChapter(5)->clearDate, 0);
+    EXPECT_EQ(chapterProgress().findMainChapter(2)->clearDate, 0);
     EXPECT_THAT(shown.open, IsEmpty());
 }
 

@@ -1,5 +1,5 @@
-#include "game/api/scramblematchingdata.h"
 #include "game/player/collections.h"
+#include "game/player/scramblematchingdata.h"
 #include "game/player/shopdata.h"
 #include "tests/api/apitest.h"
 
@@ -175,25 +175,26 @@ TEST_F(Growth, ItemsGoOnForNothingAndComeOffForAFee)
 
 TEST_F(Growth, EveryProductIsDelivered)
 {
+    editAccount([](Account& account) { account.cardSlots = 30; });
     startWith({"gold 500000", "cash 1000", "pvp 1000"});
     for (const auto& product : ShopDataManager::getInstance().records()) {
         const std::string before = holdings();
         EXPECT_TRUE(outcome(&Api::buyShopItem, product->id, "").ok()) << product->name;
         EXPECT_NE(before, holdings());
     }
-    EXPECT_EQ(std::tuple(player().charInventory.invenCount(), player().itemInventory.invenCount()), std::tuple(4, 3));
+    EXPECT_EQ(std::tuple(player().charInventory.invenCount(), player().itemInventory.invenCount()), std::tuple(28, 1));
     EXPECT_EQ(std::tuple(player().ticketData.currentTicket(), player().ticketData.maxTicket(), player().userData.pvp()),
-              std::tuple(32, 6, 100));
+              std::tuple(92, 6, 100));
     expectInStep();
 }
 
 TEST_F(Growth, OneMoreDrawIsCheaperButAForgedKeyEndsTheGame)
 {
-    const std::string key = json::text(outcome(&Api::buyShopItem, 0, "").response, "shopKey");
-    EXPECT_TRUE(outcome(&Api::buyShopItem, 0, key).ok());
-    EXPECT_EQ(player().userData.gold(), 5000 - 2000 - 1800);
+    const std::string key = json::text(outcome(&Api::buyShopItem, 1, "").response, "shopKey");
+    EXPECT_TRUE(outcome(&Api::buyShopItem, 1, key).ok());
+    EXPECT_EQ(player().userData.cash(), 50 - 25 - 23);
 
-    api().buyShopItem(0, "forged", {this, [] { ADD_FAILURE(); }});
+    api().buyShopItem(1, "forged", {this, [] { ADD_FAILURE(); }});
     ASSERT_TRUE(until([this] { return !shown.open.empty(); }));
     EXPECT_THAT(shown.open, ElementsAre("message: " + menuText(80)));
     shown.ok();
@@ -203,13 +204,13 @@ TEST_F(Growth, OneMoreDrawIsCheaperButAForgedKeyEndsTheGame)
 TEST_F(Growth, ShopAndCameraWantMoneyAndRoom)
 {
     const auto codes = [this] {
-        return std::tuple(outcome(&Api::buyShopItem, 0, "").code(), outcome(&Api::buyShopItem, 3, "").code(),
+        return std::tuple(outcome(&Api::buyShopItem, 2, "").code(), outcome(&Api::buyShopItem, 27, "").code(),
                           answer(&Api::useCamera, Api::PayType::Gold).code(), answer(&Api::useCamera, Api::PayType::Crystal).code());
     };
     startWith({"gold 999", "cash 2", "item 0"});
     expectNoChange([&] { EXPECT_EQ(codes(), std::tuple(-7, -7, -7, -7)); });
     editAccount([](Account& account) { account.cardSlots = account.itemSlots = 1; });
-    startWith({"gold 9000", "cash 90"});
+    startWith({"gold 9000", "cash 90", "pvp 300"});
     expectNoChange([&] { EXPECT_EQ(codes(), std::tuple(-6, -6, -11, -11)); });
 }
 
@@ -247,11 +248,12 @@ TEST_F(Growth, SavedTeamsComeBackInTheLobbyAndAtTheLogin)
     ASSERT_TRUE(succeeds(&Api::loadScrambleMatchingData));
     tell("code -7 next");
     EXPECT_FALSE(succeeds(&Api::loadScrambleMatchingData));
-    const auto& [own, opponents] = std::tie(ScrambleMatchingData::getInstance().myData, ScrambleMatchingData::getInstance().opponents);
-    EXPECT_EQ(std::tuple(own.level, own.leftPlayCount, own.defenceData.size(), own.attackData.size()), std::tuple(1, 5, 1u, 2u));
-    EXPECT_GT(own.rank, 0);
-    EXPECT_EQ(json::text(opponents[0].user, "nickName"), "Corvin");
-    for (const auto& opponent : opponents) EXPECT_FALSE(opponent.chars.empty());
+    const auto& [own, opponents] = std::tie(getScrambleMatchingData().getMyData(), getScrambleMatchingData().opponents);
+    EXPECT_EQ(std::tuple(own.level, own.leftPlayCount, own.rank), std::tuple(1, 3, 6));
+    EXPECT_THAT(own.defence, testing::ElementsAre(nullptr, card(0), nullptr));
+    EXPECT_THAT(own.attack, testing::ElementsAre(card(0), nullptr, card(1)));
+    EXPECT_EQ(opponents[2].name, "Corvin");
+    for (const auto& opponent : opponents) EXPECT_GT(opponent.defence.getSelectCount(), 1);
 
     logIn();
     EXPECT_EQ(std::tuple(card(0)->dpvpOrder, card(1)->apvpOrder), std::tuple(2, 3));

@@ -1,8 +1,8 @@
 #include "game/api/loginnews.h"
-#include "game/api/scramblematchingdata.h"
 #include "game/base/localmemory.h"
 #include "game/base/scenes.h"
 #include "game/player/collections.h"
+#include "game/player/scramblematchingdata.h"
 #include "game/progress/friendmanager.h"
 #include "game/progress/maildatamanager.h"
 #include "game/progress/rankingdatamanager.h"
@@ -49,7 +49,7 @@ TEST_F(Session, TheFirstLoginOfADayBringsItsGift)
     };
     const auto calendar = [] { return std::tuple(player().attendanceList.attendanceDay, player().attendanceList.isViewPopup()); };
     const auto& days = player().attendanceList.getAttendanceList();
-    EXPECT_EQ(std::tuple(days.size(), days[1].day, days[1].reawrdType, days[1].rewardValue), std::tuple(7u, 1, RewardInfo::TICKET, 3));
+    EXPECT_EQ(std::tuple(days.size(), days[1].day, days[1].reawrdType, days[1].rewardValue), std::tuple(28u, 1, RewardInfo::TICKET, 3));
     EXPECT_EQ(calendar(), std::tuple(1, true));
     EXPECT_TRUE(newMarks().has(NewMark::bMailButton));
 
@@ -114,7 +114,7 @@ TEST_F(Session, ASecondAccountSeesNothingOfTheFirst)
     EXPECT_TRUE(old->gone);
     EXPECT_EQ(std::tuple(player().charInventory.invenCount(), player().itemInventory.invenCount()), std::tuple(1, 0));
     EXPECT_THAT(loginNews().completedTutorials, testing::Not(testing::Contains("charEquip")));
-    EXPECT_TRUE(ScrambleMatchingData::getInstance().opponents[0].user.is_null());
+    EXPECT_EQ(getScrambleMatchingData().opponents[0].name, "");
     ASSERT_TRUE(succeeds(&Api::loadCollectionData));
     EXPECT_EQ(CollectionCharManager::getInstance().getObtainCount(), 1);
 }
@@ -228,7 +228,7 @@ TEST_F(Session, PlainCallsGoWhereTheyShould)
         {[&] { api().removeFriend("7", done); }, "friend/7/delete"},
         {[&] { api().removeFriend("7?x#y", done); }, "friend/7?x#y/delete"},
         {[&] {
-             api().getAllMail({12, 15}, done);
+             api().getAllMail({12, 15}, {done.owner(), [done](const Reply& reply, const MailGoods&) { done(reply); }});
          },
          "message/accept/post", R"({"msgNo": [12, 15]})"},
         {[&] { api().miniGameRankReward(2, {}); }, "rank/2/reward/get"},

@@ -223,13 +223,14 @@ public:
 private:
     void build(const Ref<const Skeleton>& skeleton)
     {
+        add(Armature::build(skeleton, "sceneBg"))->touched.on(this, [this] { say("Nothing here."); });
         scene = add(Armature::build(skeleton, "scene"));
         scene->play("idle");
         ArmatureClock::getInstance().add(scene);
-        scene->bone("light")->display->touchable = false;
-        scene->bone("ground")->display->touched.on(this, [this] { say("Nothing here."); });
-        scene->bone("hook")->display->touched.on(
-            this, [this] { say("A <FONT COLOR='#FFC040' size='+8'>lantern</FONT>, still warm.<br><b>등불</b> &amp; 灯り"); });
+        for (const auto& bone : scene->bones()) bone->display->touchable = bone->name == "candleSign_C";
+        scene->bone("candleSign_C")->display->touched.on(this, [this] {
+            say("A <FONT COLOR='#FFC040' size='+8'>lantern</FONT>, still warm.<br><b>등불</b> &amp; 灯り");
+        });
         add(untouchable(at(140, 30, make<Quad>(1000, 130, 0, 0.7))));
         words = add(
             at(170, 50,
@@ -254,7 +255,7 @@ TEST_F(Screens, ThingsInAMovingSceneAnswerTouchesLetterByLetter)
 {
     const auto street = root.add(make<Street>());
     ASSERT_TRUE(until([&] { return street->scene != nullptr; }));
-    const auto lantern = street->scene->bone("hook")->display;
+    const auto lantern = street->scene->bone("candleSign_C")->display;
     const Rect before = lantern->boundsIn(nullptr);
     wait(1);
     EXPECT_NE(lantern->boundsIn(nullptr), before) << "it swings";
@@ -269,7 +270,7 @@ TEST_F(Screens, ThingsInAMovingSceneAnswerTouchesLetterByLetter)
     const Bitmap lit = look("street");
 
     const Point flame = lantern->boundsIn(nullptr).centre();
-    street->scene->removeBone("hook");
+    street->scene->removeBone("candleSign_C");
     EXPECT_NE(picture().pixel(int(flame.x), int(flame.y)), lit.pixel(int(flame.x), int(flame.y)));
     tap(flame);
     wait(1);

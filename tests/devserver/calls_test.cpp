@@ -67,7 +67,7 @@ TEST_F(Calls, ARefusalUndoesWhatTheCallHadDone)
 
     EXPECT_EQ(call("user/chars/sell/post", {{"charNo", {spare, main}}}), -1) << "after the first was sold";
     EXPECT_EQ(call(concat("shop/char/", main.dump(), "/up/", spare.dump(), "/post")), -7) << "after the material was taken";
-    EXPECT_EQ(call("shop/chapter/5/post"), -7) << "after it was opened";
+    EXPECT_EQ(call("shop/chapter/4/post"), -7) << "after it was opened";
     EXPECT_EQ(call("pvp/chars/post", {{"defenceChars", {{{"charNo", spare}, {"pvpOrder", "1"}}}}}), 400) << "after one team was saved";
     gameLogin();
     for (auto key : {"UserInfo", "UserCharInfo"}) EXPECT_EQ(response[key], before[key]);
@@ -92,6 +92,16 @@ TEST_F(Calls, FiftyFriendsAndTwentyGiftsADayAreTheMost)
     for (int i = 0; i <= 20; ++i) ASSERT_EQ(call(others[i] + "/ticket/game/post"), i < 20 ? 0 : -6) << i;
     seconds += Day;
     EXPECT_EQ(call(others[20] + "/ticket/game/post"), 0);
+}
+
+TEST_F(Calls, EachNoonBringsTwoKeys)
+{
+    gameLogin();
+    EXPECT_EQ(user("chapterKey"), 0);
+    seconds += Day;
+    EXPECT_EQ(call("ingame/chapterKey/2/post"), 0);
+    EXPECT_EQ(call("ingame/chapterKey/3/post"), 0);
+    EXPECT_EQ(call("ingame/chapterKey/4/post"), -7);
 }
 
 TEST_F(Calls, ASubChapterCountsOnceItIsOwned)

@@ -14,6 +14,9 @@ template <class Stats> std::string growth(int step, int points, const Stats& sta
     return line("step", step, "points", points, "stats", stats[0], stats[1], stats[2], stats[3]);
 }
 
+// At the top level the game shows a full bar, whatever the server has counted.
+std::string progress(int level, double exp) { return line("level", level, "exp", level < CharData::MAX_LEVEL ? exp : 0); }
+
 Lines ofTheGame()
 {
     PlayerDataManager& own = player();
@@ -30,7 +33,7 @@ Lines ofTheGame()
             line("item", item->itemNo, "kind", item->itemId, "on", wearer, slot, growth(item->enchant(), item->point(), item->statData)));
     };
     for (const Card& card : own.charInventory.getCharList()) {
-        lines.insert(line("card", card->charNo, "kind", card->charInfoDataId, "level", card->level(), "exp", card->experience(),
+        lines.insert(line("card", card->charNo, "kind", card->charInfoDataId, progress(card->level(), card->experience()),
                           growth(card->enchant(), card->point(), card->statData), "teams", card->apvpOrder, card->dpvpOrder,
                           own.pvpMatchingData.getPvpData01().getCharDataSlotIndex(*card) + 1));
         for (int slot = 0; slot < ItemEquipData::SLOTS; ++slot)
@@ -50,7 +53,7 @@ Lines ofTheServer(const devserver::Account& account)
         line("main card", account.mainCard),
     };
     for (const auto& card : account.cards)
-        lines.insert(line("card", card.no, "kind", card.code, "level", card.level, "exp", card.exp, growth(card.up, card.point, card.stats),
+        lines.insert(line("card", card.no, "kind", card.code, progress(card.level, card.exp), growth(card.up, card.point, card.stats),
                           "teams", card.attackOrder, card.defenceOrder, card.pvpOrder));
     for (const auto& item : account.items)
         lines.insert(line("item", item.no, "kind", item.code, "on", item.wearer, item.slot, growth(item.up, item.point, item.stats)));

@@ -26,9 +26,9 @@ void expectRow(const char* sheet, int id) { EXPECT_TRUE(id == -1 || guideSheet(s
 
 TEST_P(SampleContent, HasEveryChapterWithAllThatItNames)
 {
-    ASSERT_EQ(guideSheet("Chapter").length(), ChapterInfo::D00D620 + 1);
-    EXPECT_EQ(ChapterInfoWorker::getChapter("B03B121").idx, ChapterInfo::B03B121);
-    for (const ChapterInfoModel& chapter : readRows("Chapter", ChapterInfoWorker::read)) {
+    EXPECT_EQ(ChapterInfoWorker::getChapter("A05A000").idx, ChapterInfo::A05A000);
+    EXPECT_EQ(ChapterInfoWorker::getChapter("A01A020").idx, ChapterInfo::A01A020);
+    for (const ChapterInfoModel& chapter : readRows("Chapter", ChapterInfoWorker::read, withColumn(1))) {
         SCOPED_TRACE(chapter.code);
         EXPECT_EQ(chapter.code, concat(chapter.chapter, chapter.subChapter, chapter.chapterLevel));
         EXPECT_NE(chapter.title, "");
@@ -74,12 +74,12 @@ TEST_P(SampleContent, TheFirstChaptersDialogueLeadsSomewhere)
     GuideManager::getInstance().loadChapterData(GuideManager::ChapterData::Sctipts, "A01A000", {this, [&](bool ok) { loaded = ok; }});
     ASSERT_TRUE(until([&] { return loaded; }));
     int lines = 0;
-    for (ScriptModel line = ScriptWorker::getScript("pip1", "A01A000"); !line.code.empty();
+    for (ScriptModel line = ScriptWorker::getScript("rumour", "A01A000"); !line.code.empty();
          line = ScriptWorker::getScript(line.Link, "A01A000")) {
         EXPECT_NE(ScriptCharWorker::getChar(line.Char).Name, "");
         ++lines;
     }
-    EXPECT_EQ(lines, 3);
+    EXPECT_EQ(lines, 4);
     for (const SceneModel& scene : SceneWorker::getChapterScenes("A01A000"))
         EXPECT_TRUE(exists(content / "storage/assets/scene" / (scene.code + ".skel"))) << scene.code;
 }

@@ -1,7 +1,9 @@
-#include "game/api/scramblematchingdata.h"
 #include "game/base/adbrixmanager.h"
+#include "game/base/layers.h"
+#include "game/menu/tutorial/tutorialmanager.h"
 #include "game/player/chapterrun.h"
 #include "game/player/collections.h"
+#include "game/player/scramblematchingdata.h"
 #include "tests/home/mainscenetest.h"
 
 using namespace MenuPageInfo;
@@ -157,7 +159,7 @@ TEST_F(Clicks, OnWhatNoRoomHasAddedDoNothingButLeaveALine)
     popups().showMessagePopup("stays");
     for (int lines = log.count("there is no");
          const char* type : {"collection_button", "camera_button", "bonus_stance_button", "develop_info_button", "gold_panel",
-                             "unequip_button", "chapter_start_button", "requestSendCalcel_button", "menuHelpButton"}) {
+                             "unequip_button", "chapter_start_button", "requestSendCalcel_button"}) {
         click(type);
         EXPECT_EQ(log.count("there is no"), ++lines) << type;
     }
@@ -256,13 +258,22 @@ TEST_F(Clicks, AlbumEntriesOpenWithTheirRecords)
 TEST_F(Clicks, HelpExplainsThePageOrItsTab)
 {
     std::vector<int> shown;
-    menu().systemShow = {this, [&](int type, Callback<>, bool forced) { shown.push_back(forced ? type : -1); }};
+    const auto askForHelp = [&] {
+        click("menuHelpButton");
+        if (!tutorials().isShown()) return;
+        ASSERT_TRUE(until([] { return !wordsIn(layers().tutorialSprite).empty(); }));
+        for (int type = 1; type <= 14; ++type)
+            if (const auto pages = TutorialWorker::getSystemTutorialByType(type);
+                !pages.empty() && std::ranges::count(wordsIn(layers().tutorialSprite), pages[0].title))
+                shown.push_back(type);
+        tutorials().remove();
+    };
     for (const int id : {0, 1, 2, 6, 7, 15, 16, 24, 29, 8}) {
         menu().changeMenuPage(id);
-        click("menuHelpButton");
+        askForHelp();
     }
     menu().currentMenuPage()->selectTab(1);
-    click("menuHelpButton");
+    askForHelp();
     EXPECT_THAT(shown, ElementsAre(13, 4, 9, 10, 1, 2, 11, 14, 5, 6));
 }
 
@@ -308,7 +319,7 @@ TEST_F(Clicks, ARecallHasItsOwnPriceUnlessPlayIsFree)
 
 TEST_F(Clicks, AFightNeedsATeamButNotTheMainCharacter)
 {
-    auto& attackers = ScrambleMatchingData::getInstance().myData.attackData;
+    PvpTeam& attackers = getScrambleMatchingData().getMyData().attack;
     card->bRecall = true;
     leaveSlots(0);
     click("migame_start_button");
@@ -319,10 +330,10 @@ TEST_F(Clicks, AFightNeedsATeamButNotTheMainCharacter)
     confirm(menuText(285));
     EXPECT_THAT(scenesAskedFor, IsEmpty());
 
-    attackers.resize(2);
+    attackers[0] = attackers[2] = card;
     click("scramble_fight_button");
     confirm(menuText(286));
-    attackers.resize(3);
+    attackers[1] = card;
     click("fight_king_start_button");
     step();
     EXPECT_THAT(scenesAskedFor, ElementsAre(SceneInfo::SCENE_BONUSGAME, SceneInfo::SCENE_BONUSGAME));

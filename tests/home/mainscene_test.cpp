@@ -1,5 +1,6 @@
 #include "game/base/adbrixmanager.h"
 #include "game/base/localmemory.h"
+#include "game/menu/tutorial/tutorialmanager.h"
 #include "game/resources/gamesound.h"
 #include "game/services/notimanager.h"
 #include "tests/home/mainscenetest.h"
@@ -34,7 +35,8 @@ TEST_F(MainSceneTest, TheBackKeyTakesOneThingAtATime)
     tell("notices on");
     logIn();
     enter({.menuPage = SHOP_SCENE});
-    const auto tutorial = layers().tutorialSprite->add(make<Container>());
+    tutorials().systemShow(4, {}, true);
+    const auto tutorial = layers().tutorialSprite->children().at(0);
     click(ButtonType::OPEN_NOTI_BUTTON);
     wait(1);
     popups().showMessagePopup("first");
@@ -64,20 +66,20 @@ TEST_F(MainSceneTest, TheFirstPageGetsTheRecordAndAnUnknownOneIsTheHomePage)
 
 TEST_F(MainSceneTest, TheNewsFollowTheHomeTutorialWhileTheMenuStands)
 {
-    addTestHandlers();
-    std::vector<Callback<>> tutorials;
-    menu().systemShow = {this, [&](int type, Callback<> done, bool forced) {
-                             EXPECT_TRUE(type == 13 && !forced);
-                             tutorials.push_back(done);
-                         }};
+    handlers().add<TestHandler<HandlerType::MENU_START_POPUP>>(HandlerType::MENU_START_POPUP);
+    TutorialManager::resetTutorial();
     enter();
     enter({.menuPage = STORYMAP_PAGE});
-    enter();
-    ASSERT_EQ(tutorials.size(), 2u);
-    tutorials[0]();
+    tutorials().remove();
     step();
     EXPECT_THAT(HandlerRuns::getInstance().types, IsEmpty());
-    tutorials[1]();
+
+    enter();
+    loginNews().completedTutorials = {"st4"};
+    tutorials().systemShow(4, noting("seen"));
+    step();
+    EXPECT_THAT(HandlerRuns::getInstance().types, IsEmpty()) << "one that was seen leaves the open one alone";
+    for (int twice = 0; twice < 2; ++twice) tutorials().remove();
     step();
     EXPECT_THAT(HandlerRuns::getInstance().types, ElementsAre(HandlerType::MENU_START_POPUP));
 }

@@ -15,10 +15,13 @@ protected:
     MainSceneTest()
     {
         loginNews().noticeData.clear();
+        loginNews().completedTutorials = {"st13"};
         registerHome();
         addTestPages();
         Navigation::getInstance().changeScreen.on(this, [this](const SceneChangeParams& next) { scenesAskedFor.push_back(next.id); });
         enter();
+        step(2); // the news, and the call for those of other players
+        EXPECT_TRUE(untilAnswered());
     }
 
     void enter(const SceneChangeParams& params = {})

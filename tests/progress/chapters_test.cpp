@@ -62,6 +62,7 @@ TEST_F(Chapters, TheRateCountsEachObjectiveUpToItsTarget)
 
 TEST_F(Chapters, OneJustBoughtIsOpenButNotCleared)
 {
+    installLongStory();
     auto& progress = chapterProgress();
     int changes = 0;
     progress.changed.on(this, [&] { ++changes; });
@@ -82,10 +83,14 @@ TEST_F(Chapters, OneJustBoughtIsOpenButNotCleared)
 
 TEST_F(Chapters, TheMapLooksAtTheOneAfterTheLastCleared)
 {
+    installLongStory();
     for (const int idx : {0, 1, 30}) chapterProgress().insertMainChapter(idx, Cleared);
     EXPECT_EQ(chapterProgress().getLatestChapterIdx(1, 0), 2);
     EXPECT_EQ(chapterProgress().getLatestChapterIdx(1, 1), 31);
     EXPECT_EQ(chapterProgress().getLatestChapterIdx(2, 0), 0);
+
+    chapterProgress().insertMainChapter(46, Cleared);
+    EXPECT_EQ(chapterProgress().getLatestChapterIdx(1, 1), 46) << "after the last of a part it stays there";
 }
 
 TEST_F(Chapters, OneWithinReachIsAnnouncedOnce)

@@ -71,6 +71,7 @@ TEST_F(Friends, AReloadOnlyAddsAndARefusalStillGoesOn)
 
 TEST_F(Friends, ProgressIsTheLastMainChapterBehindThem)
 {
+    installLongStory();
     for (const auto& [toPlay, shown] : std::map<int, int>{{INT_MIN, 0}, {1, 0}, {5, 4}, {30, 16}, {31, 30}, {INT_MAX, 153}}) {
         FriendData person;
         person.nextChapter(toPlay);

@@ -21,6 +21,18 @@ protected:
         signIn();
     }
 
+    // A catalogue with what the sample content leaves out: a first part of seventeen chapters, its hard level, and a last main chapter.
+    static void installLongStory()
+    {
+        std::vector<std::string> rows;
+        for (int idx = 0; idx < 164; ++idx) {
+            const bool hard = idx >= 30 && idx <= 46, main = idx <= 16 || hard || idx == 153;
+            rows.push_back(concat(idx < 60 ? "A" : "D", idx, ",", main ? 1 : 2, ",5:", int(hard), ",", main && idx < 46 ? idx + 1 : -1));
+        }
+        installSheet("Chapter", rows);
+        loadProgressTables();
+    }
+
     // Looks at the player's account on the server, or arranges it.
     void onServer(const std::function<void(World&, ServerAccount&)>& change)
     {

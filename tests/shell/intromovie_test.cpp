@@ -1,5 +1,5 @@
 #include "game/api/userdataserver.h"
-#include "game/shell/intromovie.h"
+#include "game/services/intromovie.h"
 #include "game/shell/zkstage.h"
 #include "tests/support/gametest.h"
 

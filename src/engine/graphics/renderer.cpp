@@ -10,6 +10,7 @@ namespace engine {
 constexpr size_t FramesInFlight = 2;
 // Beyond these, finding and patching the changes would cost more than drawing everything.
 constexpr size_t MostComparedQuads = 4000, MostPatches = 120;
+constexpr size_t MostPatchedBatches = 3000; // each patch sends the batches that reach it anew
 constexpr double MostPatchedShare = 0.7;
 constexpr std::array<uint32_t, 6> QuadIndices{0, 1, 2, 2, 1, 3}; // of the corners: top left, top right, bottom left, bottom right
 
@@ -202,7 +203,7 @@ std::vector<Rect> Renderer::findChanges()
         }
     }
     const auto changes = damage_.changes();
-    return changes.size() > MostPatches ? whole : changes;
+    return changes.size() > MostPatches || changes.size() * frame_.batches.size() > MostPatchedBatches ? whole : changes;
 }
 
 void Renderer::submit()

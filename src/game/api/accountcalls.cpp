@@ -2,6 +2,7 @@
 #include "game/api/userdataserver.h"
 #include "game/base/gameinfo.h"
 #include "game/base/localmemory.h"
+#include "game/player/playerdatamanager.h"
 #include "game/player/request.h"
 #include "game/progress/rankingdatamanager.h"
 
@@ -82,6 +83,11 @@ void UserDataServer::dropOut(Answer done) { transport().excute("chapter", "user/
 void UserDataServer::saveCoupon(const std::string& code, Outcome done)
 {
     request("saveCoupon", path("coupon/{}/post", code), {}, outcome(done));
+}
+
+void UserDataServer::updateTutorialClear(const std::string& code, Callback<> done)
+{
+    request(ServiceName::UPDATE_TUTORIAL_CLEAR, path("user/tutorial/{}/post", code), {}, [done](const Reply&) { done(); });
 }
 
 void UserDataServer::mainNoti(Answer done) { request("mainDisplay", "etc/maindisp/get", {}, done); }

@@ -4,6 +4,7 @@
 #include "game/base/gameinfo.h"
 #include "game/guide/texts.h"
 #include "game/player/chapterrun.h"
+#include "game/player/collections.h"
 #include "game/player/request.h"
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/progress/recallmanager.h"
@@ -22,6 +23,18 @@ auto takeProfileThen(Answer done)
 {
     return [done](const Reply& reply) {
         takeProfile(reply.response);
+        done(reply);
+    };
+}
+
+auto openChapterThen(int chapterNo, Answer done)
+{
+    return [chapterNo, done](const Reply& reply) {
+        takeProfile(reply.response);
+        if (reply.ok()) {
+            chapterProgress().insertMainChapter(chapterNo, ChapterObjectiveManager::KEEP, ChapterClearData::JUST_NOW);
+            ChapterObjectiveManager::initNewChapter(chapterNo);
+        }
         done(reply);
     };
 }
@@ -62,10 +75,48 @@ void dropRecall()
     RecallManager::getInstance().save();
 }
 
-void settleRecall()
+double playTime(bool recall)
 {
-    run().nowChapterElapsedTime = std::min(gameInfo().getGameServerTime() - run().recallChapterStartTime(), run().recallTotalTime());
-    dropRecall();
+    return recall ? recallProgress() * run().recallTotalTime() : gameInfo().getGameServerTime() - run().nowChapterStartTime;
+}
+
+// The recall may well be running still. Whether it is, the map learns with the next load of the progress.
+void doubtRecall()
+{
+    run().hasEndedRecall = false;
+    chapterProgress().bLoad = false;
+}
+
+// What the run has made of the card that played it. The entry tells less than a whole card's does, and may tell nothing.
+void trainCard(const Json& entry)
+{
+    run().cardBeforeClear = nullptr;
+    const Card card = player().charInventory.getCharDataSearchCharNo(json::text(entry, "charNo"));
+    if (!card) return;
+    const auto told = [&entry](const char* key, double otherwise) {
+        const Json& value = json::field(entry, key);
+        return value.is_number() || value.is_string() ? json::number(value) : otherwise;
+    };
+    for (int stat = 0; const char* key : {"Action", "Pointer", "Sense", "Conversation"}) {
+        card->statData.set(stat, engine::toInt(told(key, card->statData[stat])));
+        ++stat;
+    }
+    card->bRecall = false;
+    card->bLevelUp = card->bLevelUpAble = json::text(entry, "fullLevelReward") == "y";
+    if (card->bLevelUp) CollectionCharManager::getInstance().setFullLevel(card->charInfoDataId);
+    run().cardBeforeClear = card->clone();
+    card->sell = engine::toInt(told("Sell", card->sell));
+    card->level(engine::toInt(told("charLevel", card->level())));
+    card->experience(told("charExp", card->experience()));
+}
+
+void readTickets(const Json& entry, const char* timeKey)
+{
+    if (!json::has(entry, "ticket")) return;
+    TicketData& tickets = player().ticketData;
+    if (json::has(entry, timeKey)) tickets.useTicketRecentTime = json::number(entry, timeKey) * 1000;
+    tickets.currentTicket(json::integer(entry, "ticket"));
+    tickets.checkFlowTicketTime();
 }
 
 void markCleared(const ChapterInfoModel& chapter)
@@ -86,9 +137,22 @@ void UserDataServer::startChapter(int chapterNo, bool isRecall, Answer done)
     request(Chapter, path("ingame/{}/start/post", chapterNo), isRecall ? Json{{"recall", "y"}} : Json(), takeProfileThen(done));
 }
 
+void UserDataServer::useTicket(bool isRecall, Answer done)
+{
+    Json body{{"gameToken", isRecall ? run().nowRecallChapterToken : run().nowChapterToken}};
+    if (isRecall) body["recall"] = "y";
+    request("useTicket", "ingame/ticket/post", body, [done](const Reply& reply) {
+        readTickets(json::field(reply.response, "UserInfo"), "ticket_update");
+        done(reply);
+    });
+}
+
 void UserDataServer::failChapter(const std::string& recallCode, Answer done)
 {
-    request(Chapter, "ingame/fail/post", runBody(recallCode), done);
+    request(Chapter, "ingame/fail/post", runBody(recallCode), [done, recall = !recallCode.empty()](const Reply& reply) {
+        if (recall) reply.ok() ? dropRecall() : doubtRecall();
+        done(reply);
+    });
 }
 
 void UserDataServer::continueChapter(Callback<bool> done) { askOfRun("ingame/continue/post", done); }
@@ -97,22 +161,23 @@ void UserDataServer::ivtGameClear(int chapterNo, Callback<bool> done) { askOfRun
 
 void UserDataServer::clearChapter(const ChapterEnd& end, Outcome done)
 {
-    run().nowChapterElapsedTime = gameInfo().getGameServerTime() - run().nowChapterStartTime;
     const bool recall = !end.recallCode.empty();
+    run().nowChapterElapsedTime = playTime(recall);
 
     request(Chapter, "ingame/end/post", endBody(end), [done, recall, chapter = run().nowChapterInfo](const Reply& reply) {
         const Callback<> refused{&player(), [done, reply] { done(false, reply); }};
         if (!reply.ok()) {
-            if (recall) dropRecall(); // if the server still has it, the next load of the progress brings it back
+            if (recall) doubtRecall();
             return reply.signedOut() ? refused() : dialogs().notice(reply.code() == TooPoor ? NotEnoughCubic() : "", refused);
         }
         if (const double started = json::number(reply.response, "startTime"); started > 0) {
             run().recallChapterStartTime(started * 1000);
             return dialogs().message(RecallNotOver(), refused);
         }
-        if (recall) settleRecall();
+        if (recall) dropRecall();
         if (chapter) markCleared(*chapter);
         takeProfile(reply.response);
+        trainCard(json::field(reply.response, "UserCharSelectInfo"));
         done(true, reply);
         takeGoods(reply.response);
     });
@@ -123,12 +188,26 @@ void UserDataServer::getChapterQuest(int chapterNo, Answer done)
     request(Chapter, path("ingame/{}/quest/post", chapterNo), {}, takeProfileThen(done));
 }
 
-void UserDataServer::secondGacha(Answer done) { request(Chapter, "ingame/reGacha/post", runBody(), done); }
+void UserDataServer::secondGacha(Answer done)
+{
+    request(Chapter, "ingame/reGacha/post", runBody(), [done](const Reply& reply) {
+        if (reply.ok()) {
+            readTickets(json::field(reply.response, "TicketData"), "ticketUpdate");
+            takeGoods(reply.response);
+        }
+        done(reply);
+    });
+}
 
 void UserDataServer::getChapterObjective(Answer done)
 {
     if (!run().nowChapterInfo) return engine::answerLater(done, {});
-    request(Chapter, path("ingame/{}/quest/get", run().nowChapterInfo->idx), {}, done);
+    request(Chapter, path("ingame/{}/quest/get", run().nowChapterInfo->idx), {}, [done](const Reply& reply) {
+        if (reply.ok())
+            for (const Json& entry : json::list(reply.response, "chapterCountData"))
+                chapterProgress().insertChapterObjective(json::integer(entry, "objNo"), json::integer(entry, "objValue"));
+        done(reply);
+    });
 }
 
 void UserDataServer::receiveChapterRateReward(int chapterNo, int rewardPart, Answer done)
@@ -138,15 +217,22 @@ void UserDataServer::receiveChapterRateReward(int chapterNo, int rewardPart, Ans
 
 void UserDataServer::buySubChapter(const ChapterInfoModel& chapter, Answer done)
 {
-    request(Chapter, path("shop/subChapter/{}/post", chapter.idx), {}, done);
+    request(Chapter, path("shop/subChapter/{}/post", chapter.idx), {}, [done, chapterNo = chapter.idx](const Reply& reply) {
+        takeProfile(reply.response);
+        if (reply.ok()) {
+            chapterProgress().bLoad = false; // its record comes with the next load
+            ChapterObjectiveManager::initNewChapter(chapterNo);
+        }
+        done(reply);
+    });
 }
 
 void UserDataServer::buyMainChapterUseKey(int chapterNo, Answer done)
 {
-    request(Chapter, path("ingame/chapterKey/{}/post", chapterNo), {}, done);
+    request(Chapter, path("ingame/chapterKey/{}/post", chapterNo), {}, openChapterThen(chapterNo, done));
 }
 
 void UserDataServer::buyMainChapterUseGold(int chapterNo, Answer done)
 {
-    request(Chapter, path("shop/chapter/{}/post", chapterNo), {}, done);
+    request(Chapter, path("shop/chapter/{}/post", chapterNo), {}, openChapterThen(chapterNo, done));
 }

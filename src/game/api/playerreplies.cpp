@@ -80,13 +80,19 @@ void readTeamPlaces(const Card& card, const Json& entry)
     }
 }
 
-void createItemInvenDataObject(const Json& entry)
+Item readItem(const Json& entry)
 {
     const Item item = make<ItemInvenData>();
     item->itemNo = json::text(entry, "itemNo");
     item->itemId = json::integer(entry, "itemCode");
     item->sell = json::integer(entry, "Sell");
     readUpgrade(*item, entry);
+    return item;
+}
+
+void createItemInvenDataObject(const Json& entry)
+{
+    const Item item = readItem(entry);
     if (!json::integer64(entry, "charNo"))
         player().itemInventory.insertItem(item);
     else if (const Card wearer = heldCard(entry))
@@ -143,6 +149,35 @@ void takeGoods(const Json& response)
     takeProfile(response);
     createCharInvenData(json::field(response, "UserCharInfo"));
     createItemInvenData(json::field(response, "UserItemInfo"));
+}
+
+MailGoods takeMailGoods(const Json& response)
+{
+    const auto entries = [&](const char* key) {
+        const Json& sent = json::field(response, key);
+        Json::array_t all = sent.is_object() ? Json::array_t{sent} : json::list(sent);
+        std::erase_if(all, std::not_fn(isRecord));
+        return all;
+    };
+    if (const Json& sent = json::field(response, "TicketData"); isRecord(sent)) {
+        TicketData& tickets = player().ticketData;
+        tickets.useTicketRecentTime = json::number(sent, "ticketUpdate") * 1000;
+        tickets.currentTicket(json::integer(sent, "ticket"));
+        tickets.checkFlowTicketTime();
+    }
+    takeProfile(response);
+
+    MailGoods goods;
+    for (Json& entry : entries("UserCharInfo")) {
+        entry["charLevel"] = 1;
+        goods.cards.push_back(createCharData(entry));
+    }
+    for (const Json& entry : entries("UserItemInfo")) {
+        const Item held = heldItem(json::text(entry, "itemNo"));
+        goods.items.push_back(held ? held : readItem(entry));
+        if (!held) player().itemInventory.insertItem(goods.items.back());
+    }
+    return goods;
 }
 
 void charInventoryUpdate(const Json& list)

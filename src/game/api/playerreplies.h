@@ -14,6 +14,12 @@ void createItemInvenData(const Json& list); // after the cards, which wear some 
 // Whichever of `UserInfo`, `UserCharInfo` and `UserItemInfo` the response has.
 void takeGoods(const Json& response);
 
+// What mails have brought: tickets, and cards and items, one or a list of each. They are given also if an inventory had no room.
+struct MailGoods {
+    std::vector<Card> cards;
+    std::vector<Item> items;
+};
+MailGoods takeMailGoods(const Json& response);
 // What a change of the main character says of the cards.
 void charInventoryUpdate(const Json& list);
 // What an upgrade says of its card or its item.

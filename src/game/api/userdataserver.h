@@ -40,6 +40,7 @@ public:
     void changePushMessage(bool on);
     void dropOut(Answer done); // withdraws for good
     void saveCoupon(const std::string& code, Outcome done);
+    void updateTutorialClear(const std::string& code, Callback<> done);
     void mainNoti(Answer done);
     void viewReview(Answer done);
 
@@ -76,6 +77,7 @@ public:
     };
 
     void startChapter(int chapterNo, bool isRecall, Answer done); // the caller keeps the game token
+    void useTicket(bool isRecall, Answer done = {});              // pays for the run, once it has really begun
     void failChapter(const std::string& recallCode, Answer done);
     // These three tell the player of a refusal themselves, and the caller once that dialog has closed.
     void continueChapter(Callback<bool> done);
@@ -83,10 +85,11 @@ public:
     void clearChapter(const ChapterEnd&, Outcome done); // the cards and items won arrive after `done`
     Signal<int /* chapterNo */> recallEnded;            // its reminder is no longer wanted
     void getChapterQuest(int chapterNo, Answer done);
-    // These write nothing into the records.
+    // Only a success is written into the records.
     void secondGacha(Answer done);
     void getChapterObjective(Answer done);
-    void receiveChapterRateReward(int chapterNo, int rewardPart, Answer done);
+    void receiveChapterRateReward(int chapterNo, int rewardPart, Answer done); // writes nothing at all
+    // These take the profile from any reply, and note a chapter that was bought as open and still to be announced.
     void buySubChapter(const ChapterInfoModel&, Answer done);
     void buyMainChapterUseKey(int chapterNo, Answer done);
     void buyMainChapterUseGold(int chapterNo, Answer done);
@@ -101,20 +104,39 @@ public:
     void removeFriend(const std::string& userId, Answer done);
     void myRequestFriends(Answer done);
     void inviteData(const std::string& userId, Answer done); // somebody on the social platform, to the game
-    void getAllMail(const std::vector<int64_t>& mailNumbers, Answer done);
     void miniGameRankReward(int bonusGameType, Fetched done);
     void getKeycutReward(Answer done);
+    // This one writes what the mails bring, and hands it on. The caller takes them out of the mailbox.
+    void getAllMail(const std::vector<int64_t>& mailNumbers, Callback<const Reply&, const struct MailGoods&> done);
 
-    // The album and the battles
+    // The album
 
-    void loadCollectionData(Callback<bool> done);                         // asks nothing while the album is up to date
-    void loadItemCollectionData(Callback<bool> done);                     // likewise
-    void loadScrambleMatchingData(Callback<bool> done);                   // into `ScrambleMatchingData`
-    void reloadMatchingData(int bonusGameType, bool reload, Answer done); // `reload` asks for another opponent
-    void previewEnemyData(int bonusGameType, Answer done);
-    void saveSelectChars(int bonusGameType, const std::vector<PvpOrderEntry>& team, Answer done);
+    void loadCollectionData(Callback<bool> done);     // asks nothing while the album is up to date
+    void loadItemCollectionData(Callback<bool> done); // likewise
+
+    // The ladder
+
+    void loadScrambleMatchingData(Callback<bool> done); // into `ScrambleMatchingData`
     void saveScrambleSelectChars(const std::vector<PvpOrderEntry>& defence, const std::vector<PvpOrderEntry>& attack, Answer done);
-    void winning(Answer done);
+    // Both teams of the player's record. The cards take their new places at once, and keep them after a refusal, which it tells of.
+    void saveScrambleTeams(Callback<bool> done);
+    void getScrambleHistory(Answer done);
+    void getScrambleRanking(Answer done);
+    void getScrambleReward(Answer done);               // a success is noted on the device, and marks the mail button
+    void resetScrambleFightCount(Callback<bool> done); // for cubics: all plays back, and no wait
+
+    // The duel
+
+    void reloadMatchingData(int bonusGameType, bool reload, Answer done); // the enemy and the own streak; `reload` buys another enemy
+    void previewEnemyData(int bonusGameType, Answer done);                // a success sets `bViewMatching`
+    void saveSelectChars(int bonusGameType, const std::vector<PvpOrderEntry>& team, Answer done);
+    void saveServerCharData(Callback<bool> done); // the player's line-up as it stands; it tells of a refusal
+    void winning(Answer done);                    // buys back the streak that a defeat has ended
+
+    // A battle of either mode. The start notes its token, its verdict and its reward; without a verdict there are no battle data.
+
+    void startBonusGame(int bonusGameType, Callback<const Reply&, const Json& /* battleData */> done);
+    void endBonusGame(int bonusGameType, const Json& report, Answer done);
 };
 
 inline UserDataServer& api() { return UserDataServer::getInstance(); }

@@ -1,5 +1,6 @@
 #include "game/cards/charlevelinfo.h"
 #include "game/base/formatting.h"
+#include "game/player/percentoflevel.h"
 #include "game/resources/pictures.h"
 
 namespace {
@@ -14,8 +15,6 @@ constexpr Plan NarrowPlan{{136, 39}, {178, 22}, {240, 51, 246, 8}, {444, -15}};
 constexpr double TooltipX = 14;
 const TextStyle Caption{.width = 35, .height = 23, .size = 20, .colour = 0xDAC173};
 const TextStyle Level{.width = 50, .height = 45, .size = 40, .colour = 0xDAC173, .align = Align::Left};
-
-int percentOfLevel(const CharData& card) { return card.totalExp() > 0 ? engine::toInt(card.experience() / card.totalExp() * 100) : 0; }
 
 } // namespace
 
@@ -39,7 +38,7 @@ CharLevelInfo::CharLevelInfo(Card card, Layout layout) : card_(std::move(card))
     }
 }
 
-void CharLevelInfo::followCard() { setLevel(card_->level(), percentOfLevel(*card_)); }
+void CharLevelInfo::followCard() { setLevel(card_->level(), percentOfLevel(card_->experience(), card_->totalExp())); }
 
 void CharLevelInfo::setLevel(int level, int percent)
 {

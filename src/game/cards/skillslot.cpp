@@ -9,14 +9,20 @@ constexpr double SlotStep = 150;
 constexpr Point DividerPlace{-35, 2}; // from the slot on its right
 const TextStyle Name{.width = 100, .height = 18, .size = 15};
 
-Ref<Image> frameOf(const SkillData* skill)
+} // namespace
+
+Ref<Image> SkillSlot::frameOf(const SkillData* skill)
 {
     if (skill && skill->type == 0) return image("menu_img_skill_gold");
     if (skill && skill->type == 3) return image("menu_img_skill_silver");
     return image("menu_img_skill_slot");
 }
 
-} // namespace
+std::string SkillSlot::descriptionOf(const SkillData& skill)
+{
+    const Card& mainCharacter = player().equipCharData; // whoever's skill this is
+    return mainCharacter ? SkillDataManager::getSkillDataSumDesc(skill, *mainCharacter) : skill.content;
+}
 
 SkillSlot::SkillSlot(int skillIndex) : skillIndex(skillIndex), skill_(SkillDataManager::getInstance().getSkillInfoData(skillIndex))
 {
@@ -27,10 +33,7 @@ SkillSlot::SkillSlot(int skillIndex) : skillIndex(skillIndex), skill_(SkillDataM
 
 void SkillSlot::complete()
 {
-    if (!skill_) return;
-    const Card& mainCharacter = player().equipCharData; // whoever's skill this is
-    const std::string text = mainCharacter ? SkillDataManager::getSkillDataSumDesc(*skill_, *mainCharacter) : skill_->content;
-    describe(text, {frame_->width() / 2, 0});
+    if (skill_) describe(descriptionOf(*skill_), {frame_->width() / 2, 0});
 }
 
 SkillSlotList::SkillSlotList(const std::array<int, 4>& skillIndexes)

@@ -7,6 +7,9 @@ class SkillSlot : public MenuUIPanel {
 public:
     explicit SkillSlot(int skillIndex);
 
+    static Ref<Image> frameOf(const SkillData*);
+    static std::string descriptionOf(const SkillData&);
+
     const int skillIndex;
     void hideName() { name_->visible = false; }
 

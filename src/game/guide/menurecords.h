@@ -59,12 +59,16 @@ struct StorybookWorker {
 struct TutorialModel {
     std::string code;
     std::string object_code; // what the step is tied to
-    int block;               // 0 skipped, 1 a spotlight to touch through, 2 one that takes the touch, 3 text alone, 4 the end, 5 a guide
+    int block;               // a `TutorialStep`
     int spotX, spotY, spotWidth, spotHeight, textX, textY;
     int textTail;     // 0 none, 1 left, 2 right, 3 top, 4 bottom
     std::string link; // the next step; "none" or empty for the last
     std::string text;
 };
+namespace TutorialStep {
+enum { Skipped, TapThrough, TapAnywhere, Caption, Last, Speaker }; // the two kinds of tap have a spotlight
+}
+
 // One of the pages with which a screen explains itself once.
 struct SystemTutorialModel {
     int code, type, boxType, pos_x, pos_y;

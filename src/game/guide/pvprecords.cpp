@@ -31,6 +31,13 @@ std::optional<FighterScriptModel> FighterScriptWorker::getScriptByCategory(int c
 
 int FontColorWorker::getFontColor(int code) { return guideSheet("Font_Color").row(code).integer(2); }
 
-std::vector<ScramblePartyModel> ScramblePartyWorker::getAll() { return readRows("Scramble_Party", bonus); }
+std::vector<ScramblePartyModel> readPartyRules(const GuideSheet& sheet)
+{
+    std::vector<ScramblePartyModel> rules;
+    std::ranges::transform(sheet.rows(), std::back_inserter(rules), bonus);
+    return rules;
+}
+
+std::vector<ScramblePartyModel> ScramblePartyWorker::getAll() { return readPartyRules(guideSheet("Scramble_Party")); }
 
 ScramblePartyModel ScramblePartyWorker::getScript(const std::string& code) { return bonus(guideSheet("Scramble_Party").row(code)); }

@@ -40,6 +40,7 @@ struct ScramblePartyModel {
     int Status_Value, Critical, Doublehit, Penetration, Evasion, Defense, Counter, Reflex;
     std::string List_Name, Content;
 };
+std::vector<ScramblePartyModel> readPartyRules(const class GuideSheet&); // needs no running game
 struct ScramblePartyWorker {
     static std::vector<ScramblePartyModel> getAll();
     static ScramblePartyModel getScript(const std::string& code);

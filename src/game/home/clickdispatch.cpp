@@ -1,5 +1,4 @@
 #include "game/home/clickdispatch.h"
-#include "game/api/scramblematchingdata.h"
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
 #include "game/base/dialogs.h"
@@ -11,7 +10,10 @@
 #include "game/menu/menubackkey.h"
 #include "game/menu/menupagecontroller.h"
 #include "game/menu/menuquestions.h"
+#include "game/menu/tutorial/menuchecktutorial.h"
+#include "game/menu/tutorial/tutorialmanager.h"
 #include "game/player/chapterrun.h"
+#include "game/player/scramblematchingdata.h"
 #include "game/progress/minigamedata.h"
 #include "game/resources/gamesound.h"
 #include "game/services/notimanager.h"
@@ -32,7 +34,6 @@ using Click = ButtonClickData;
 
 constexpr int BonusModeLevel = 2, TicketMotionLevel = 3;
 constexpr int ChapterRewardSlots = 2; // the cards that a chapter may bring
-constexpr size_t FullTeam = 3;
 
 bool mainCharIsAway() { return player().equipCharData && player().equipCharData->bRecall; }
 
@@ -111,6 +112,17 @@ void runHandler(int handler, const Click& click)
     handlers().run(handler, {.click = click, .backKeyPress = {menu().visit(), menuBackKeyPress}});
 }
 
+void buy(int handler, const Click& click)
+{
+    const Owner* visit = menu().visit();
+    const Shortages questions{{visit, cubicShortagePopup},
+                              {visit, goldShortagePopup},
+                              {visit, pvpShortagePopup},
+                              {visit, shortageCharInventory},
+                              {visit, shortageItemInventory}};
+    handlers().run(handler, {.click = click, .shortOf = questions});
+}
+
 void runAgain(int handler, const Click&) { handlers().run(handler); }
 
 template <int tab> void moveToShop(int handler, const Click&) { handlers().run(handler, {.shopTab = tab}); }
@@ -174,10 +186,10 @@ void startMiniGame()
 
 void startZovuvErad()
 {
-    const size_t attackers = ScrambleMatchingData::getInstance().myData.attackData.size();
+    const int attackers = getScrambleMatchingData().getMyData().attack.getSelectCount();
     if (attackers == 0)
         notiPopup(AttackTeamEmpty());
-    else if (attackers < FullTeam)
+    else if (attackers < PvpTeam::SIZE)
         askPopupNormal(AttackTeamNotFull(), {menu().visit(), startMiniGame});
     else
         startMiniGame();
@@ -189,8 +201,7 @@ void showHelp()
     int tutorial = pageLayout(page).helpTutorial;
     if (!tutorial) return;
     if (page == Page::FRIEND_SCENE) tutorial += menu().currentMenuPage()->selectedTab(); // each of its two tabs has its own
-    if (!menu().systemShow) return logWarning("MainScene", "there is no tutorial ", tutorial);
-    menu().systemShow(tutorial, {}, true);
+    tutorials().systemShow(tutorial, {}, true);
 }
 
 // All of them, also those that the player has hidden for today.
@@ -198,6 +209,14 @@ void showNotices()
 {
     notices().restartNoti(true);
     notices().show(*layers().popupSprite);
+}
+
+void openMailPopup()
+{
+    const auto mailbox = popups().getPopup(PopupType::MAIL_POPUP);
+    if (!mailbox) return;
+    forcedTutorial().advance();
+    mailbox->closed.on(menu().visit(), [] { forcedTutorial().advance(); });
 }
 
 void showPartDownload()
@@ -258,7 +277,7 @@ constexpr HandlerRoute HandlerRoutes[] = {
     {Button::ITEM_SELL_BUTTON, Handler::SELL_ITEM},
     {Button::ITEM_UPGRADESTART_BUTTON, Handler::ITEM_UPGRADE, upgradeItem},
     {Button::UNEQUIP_BUTTON, Handler::EQUIP_ITEM_CLEAR, runInPlaceOfPopup},
-    {Button::BUY_ITEM_BUTTON, Handler::BUY_ITEM},
+    {Button::BUY_ITEM_BUTTON, Handler::BUY_ITEM, buy},
     {Button::ONE_MORE_BUY_BUTTON, Handler::BUY_ITEM, runAgain},
     {Button::ACCEPT_FRIEND_BUTTON, Handler::ACEEPT_FIREND},
     {Button::REJECT_FRIEND_BUTTON, Handler::REJECT_FRIEND},
@@ -278,7 +297,6 @@ struct PopupRoute {
     const char* popup;
 };
 constexpr PopupRoute PopupRoutes[] = {
-    {Button::MAIL_BUTTON, PopupType::MAIL_POPUP},
     {Button::OPTION_BUTTON, PopupType::OPTION_POPUP},
     {Button::OPEN_ATTENDANCE_BUTTON, PopupType::ATTENDANCE_REWARD_POPUP},
 };
@@ -290,6 +308,7 @@ struct Action {
 constexpr Action Actions[] = {
     {Button::MENU_BACK_PAGE_BUTTON, [] { menu().backMenuPage(); }},
     {Button::MENU_HELP_BUTTON, showHelp},
+    {Button::MAIL_BUTTON, openMailPopup},
     {Button::OPEN_NOTI_BUTTON, showNotices},
     {Button::DROP_OUT_BUTTON, dropOutPopup},
     {Button::YAPPO_LOGOUT_BUTTON, logOutPopup},
@@ -324,6 +343,9 @@ void onButtonController(Click click)
 
 void selectChar(const Card& card)
 {
+    const auto& forced = forcedTutorial();
+    const bool anyCard = forced.currentTutorial == TutorialType::CHAR_EVOLVE || forced.currentTutorial == TutorialType::CHAR_EQUIP;
+    if (forced.isTutorial() && !anyCard && card != player().equipCharData) return;
     if (card->bRecall) return notiPopup(AwayOnRecall());
     player().selectCharData = card;
     effectSound(CardPicked);
@@ -332,7 +354,7 @@ void selectChar(const Card& card)
 
 void selectPanel(const std::string& panelType)
 {
-    if (panelType != "equipItemSlotList") return;
+    if (panelType != "equipItemSlotList" || forcedTutorial().isTutorial()) return;
     if (!player().selectCharData) player().selectCharData = player().equipCharData;
     openItemMgrPage(player().selectCharData);
 }

@@ -30,17 +30,20 @@ HomeFrame::HomeFrame()
     add(pageArea);
     add(topBar);
     add(bottomBar);
+    add(sideBar);
 }
 
 void HomeFrame::layOut(const PageLayout& layout)
 {
     topBar->layOut(layout);
     background->setBg(layout.background);
-    bottomBar->visible = layout.page == MenuPageInfo::USER_INFO;
+    bottomBar->visible = sideBar->visible = layout.page == MenuPageInfo::USER_INFO;
+    sideBar->close();
 }
 
 void HomeFrame::tutorialUiControll(std::string_view code)
 {
+    sideBar->touchable = false;
     const Lead* lead = std::ranges::find(Leads, code, &Lead::code);
     if (lead == std::end(Leads)) return;
     std::invoke(lead->bottomBar, bottomBar);
@@ -51,4 +54,5 @@ void HomeFrame::removeTutorialUi()
 {
     topBar->allAble();
     bottomBar->allAble();
+    sideBar->touchable = true;
 }

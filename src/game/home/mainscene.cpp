@@ -2,18 +2,20 @@
 #include "game/home/accountactions.h"
 #include "game/home/clickdispatch.h"
 #include "game/home/homeframe.h"
+#include "game/home/mainnotimanager.h"
+#include "game/home/makingpeoplepage.h"
+#include "game/home/menustartpopuphandler.h"
 #include "game/menu/mainhandlermanager.h"
 #include "game/menu/menubackkey.h"
 #include "game/menu/menupagecontroller.h"
+#include "game/menu/tutorial/menuchecktutorial.h"
+#include "game/menu/tutorial/tutorialmanager.h"
 #include "game/resources/gamesound.h"
-#include "game/services/notimanager.h"
 #include "game/ui/menudescription.h"
 
 using namespace MenuPageInfo;
 
 namespace {
-
-constexpr double CreditsFrameRate = 60;
 
 // The pages that the player would have passed on the way to this one.
 std::vector<int> wayTo(int page)
@@ -52,19 +54,15 @@ void MainScene::startMenuPage(int page)
 
     if (page == STORYMAP_PAGE) askForReview();
     if (page != USER_INFO) return;
-    // The home page's tutorial comes first, then the notices of this login, then whatever other news there is.
-    menu().systemShow ? menu().systemShow(pageLayout(page).helpTutorial, {this, &MainScene::showNotices}, false) : showNotices();
+    tutorials().systemShow(pageLayout(page).helpTutorial, {this, &MainScene::showNews});
 }
 
-void MainScene::showNotices()
-{
-    notices().restartNoti();
-    notices().show(*this, {this, &MainScene::showNews});
-}
-
+// The server's messages follow the player's own news, and those of other players come last.
 void MainScene::showNews()
 {
-    if (handlers().knows(HandlerType::MENU_START_POPUP)) handlers().run(HandlerType::MENU_START_POPUP);
+    const Callback<> startTicker{this, [] { MainNotiManager::getInstance().init(); }};
+    const Callback<> showMessages{this, [startTicker] { SystemAlertPopupManager::startSystemAlertPopup(startTicker); }};
+    handlers().run(HandlerType::MENU_START_POPUP, {.view = this, .done = showMessages});
 }
 
 void MainScene::advance()
@@ -75,6 +73,7 @@ void MainScene::advance()
 
 void MainScene::describe(const MenuDescriptionRequest& request)
 {
+    if (forcedTutorial().isTutorial()) return;
     menuDescription_->setData(request);
     add(menuDescription_);
 }
@@ -84,7 +83,7 @@ void MainScene::backKeyPress() { menuBackKeyPress(); }
 // The return from the background has set the usual rate.
 void MainScene::resume()
 {
-    if (menu().currentMenuPageId() == MAKING_PEOPLE) engine::Loop::getInstance().frameRate = CreditsFrameRate;
+    if (menu().currentMenuPageId() == MAKING_PEOPLE) engine::Loop::getInstance().frameRate = MakingPeoplePage::FrameRate;
 }
 
 void MainScene::remove()
@@ -93,6 +92,7 @@ void MainScene::remove()
     end(); // what the page sends as it goes is no longer followed
     stopGameBgm();
     discard(menuDescription_);
+    MainNotiManager::getInstance().remove();
     menu().remove();
     IScene::remove();
 }

@@ -16,7 +16,6 @@ public:
 
 private:
     void startMenuPage(int page);
-    void showNotices();
     void showNews();
     void advance();
     void describe(const MenuDescriptionRequest&);

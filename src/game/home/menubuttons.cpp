@@ -1,6 +1,7 @@
 #include "game/home/menubuttons.h"
 #include "game/guide/texts.h"
 #include "game/home/advideobutton.h"
+#include "game/menu/backmenubutton.h"
 #include "game/player/chapterrun.h"
 #include "game/resources/pictures.h"
 #include "game/ui/buttonmanager.h"
@@ -14,7 +15,6 @@ using namespace ButtonType;
 using enum NewMark;
 
 constexpr ButtonLook TopButton{.skin = {"menu_btn_top_02"}};
-constexpr ButtonLook BackMenuButton{.type = MENU_BACK_PAGE_BUTTON, .skin = {"main_back_bt"}, .sound = "Sound_03"};
 constexpr ButtonLook HelpButton{.type = MENU_HELP_BUTTON, .skin = {"btn_main_help"}, .sound = "Sound_03"};
 constexpr auto MailButton = TopButton.as(MAIL_BUTTON).withIcon("menu_icon_mail").marked(bMailButton);
 constexpr auto OptionButton = TopButton.as(OPTION_BUTTON).withIcon("menu_icon_set");

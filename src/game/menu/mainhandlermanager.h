@@ -3,12 +3,26 @@
 #include "game/base/events.h"
 #include <map>
 
+namespace engine {
+class Container;
+}
+
+// How to react when a purchase cannot be made. One that is left out ends it without a word.
+struct Shortages {
+    Callback<const std::string& /* text */> cubic{};
+    Callback<> gold{}, pvp{}, charInventory{}, itemInventory{};
+};
+
 // What a handler is asked to do. Each reads what concerns it; the questions that it may need are in menuquestions.h.
 struct HandlerRequest {
-    ButtonClickData click{};       // the cards, items, friend, mail, index and price
-    int shopTab = 0;               // of `ShopType`
-    bool withTicketMotion = false; // `menu().useTicketMotion` is to show the tickets being spent
-    Callback<> backKeyPress{};     // leaves the page after the action; does nothing once the menu has ended
+    ButtonClickData click{};           // the cards, items, friend, mail, index and price
+    int shopTab = 0;                   // of `ShopType`
+    bool withTicketMotion = false;     // `menu().useTicketMotion` is to show the tickets being spent
+    Callback<> backKeyPress{};         // leaves the page after the action; does nothing once the menu has ended
+    std::string tutorial{};            // a `TutorialType`
+    engine::Container* view = nullptr; // to draw on, for as long as the request runs
+    Callback<> done{};
+    Shortages shortOf{};
 };
 
 // An action of the menu that takes more than a change of page: a purchase, a sale, the start of a chapter. There is one of each

@@ -1,8 +1,9 @@
 #include "game/menu/menubackkey.h"
 #include "game/base/adbrixmanager.h"
-#include "game/base/layers.h"
 #include "game/guide/texts.h"
 #include "game/menu/menupagecontroller.h"
+#include "game/menu/tutorial/menuchecktutorial.h"
+#include "game/menu/tutorial/tutorialmanager.h"
 #include "game/services/notimanager.h"
 #include "game/ui/commonpopups.h"
 #include "game/ui/popupmanager.h"
@@ -23,13 +24,13 @@ Ref<BaseGpuPopup> exitQuestion(const std::string& text)
 
 void menuBackKeyPress()
 {
-    Container& tutorial = *layers().tutorialSprite;
+    if (forcedTutorial().isTutorial() && forcedTutorial().currentTutorial != TutorialType::CHAR_EVOLVE) return;
     if (popups().isActivePopup())
         popups().removeCurrentPopup();
     else if (notices().needToShow())
         notices().nextNoti();
-    else if (!tutorial.children().empty())
-        tutorial.removeChildren();
+    else if (tutorials().isShown())
+        tutorials().remove();
     else if (menu().isPageStack())
         menu().backMenuPage();
     else

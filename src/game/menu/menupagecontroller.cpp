@@ -1,6 +1,7 @@
 #include "game/menu/menupagecontroller.h"
 #include "game/base/gameinfo.h"
 #include "game/cards/useticketmotion.h"
+#include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/player/collections.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/gamesound.h"
@@ -155,5 +156,7 @@ Ref<BaseMenuPage> MenuPageController::enterPage(int id)
     if (isOpenedFromSettings(previous)) openPopup({.popupType = PopupType::OPTION_POPUP, .tab = InfoTab});
     if (page != page_) return nullptr;
     pageChanged.emit(id);
+    if (forcedTutorial().isTutorial()) tutorialUiControll(forcedTutorial().currentTutorial);
+    forcedTutorial().advance();
     return page;
 }

@@ -18,7 +18,6 @@ public:
     Signal<int /* the page that now stands */> pageChanged;
 
     // What rooms above do for the menu.
-    Callback<int /* type */, Callback<> /* done */, bool /* even if it was seen */> systemShow; // a system tutorial
     Callback<Callback<bool /* saved */>> saveScrambleTeams;
 
     // One visit of the menu, from the main scene's start to its end.

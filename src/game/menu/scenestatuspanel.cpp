@@ -54,7 +54,9 @@ const char* titleOf(int id, std::span<const Title> titles)
 
 void SceneStatusPanel::setMenuStatus(int page)
 {
-    setMenuToImageName(page == MINI_RANKING ? titleOf(player().bonusType, GameTitles) : titleOf(page, PageTitles));
+    const bool byTeam = player().bonusType == BG_FIGHT_KING || player().bonusType == BG_SCRAMBLE;
+    const bool namesGame = page == MINI_RANKING || (byTeam && (page == START_MINIGAME || page == SCRANBLE_TEAMSETTING));
+    setMenuToImageName(namesGame ? titleOf(player().bonusType, GameTitles) : titleOf(page, PageTitles));
 }
 
 void SceneStatusPanel::setMenuToImageName(const std::string& name) { texture = name.empty() ? nullptr : ::texture(name); }

@@ -3,6 +3,8 @@
 #include "game/guide/chapterinfo.h"
 #include "game/player/account.h"
 
+struct CharData;
+
 // The chapter being played and the recall under way. The menu, the chapter and the server's replies all write here, so it stands
 // below the three. Times are milliseconds on the server's clock.
 class ChapterRun : public AccountRecord<ChapterRun> {
@@ -13,6 +15,8 @@ public:
     double nowChapterStartTime = 0, nowChapterElapsedTime = 0;
     double nowChapterBonusStatRatio = 1; // more when the main character is of the chapter's type
     int clearCode = -1;                  // which ending was reached
+    Ref<const CharData> cardBeforeClear; // who has cleared it, at their former level; none if the server named nobody
+    bool bgmStopOption = true;           // the music is silent while a film of the chapter plays
 
     Ref<const ChapterInfoModel> nowRecallChapterInfo;
     std::string nowRecallChapterToken;

@@ -1,5 +1,6 @@
 #include "game/player/playerdatamanager.h"
 #include "game/base/gameinfo.h"
+#include "game/player/scramblematchingdata.h"
 
 PlayerDataManager::PlayerDataManager()
 {
@@ -22,6 +23,8 @@ void PlayerDataManager::replaceCard(Card old, const Card& evolved)
         if (*role == old) *role = evolved;
     PvpData& lineUp = pvpMatchingData.getPvpData01();
     lineUp.setCharData(lineUp.getCharDataSlotIndex(*old), evolved);
+    ScrambleData& onLadder = getScrambleMatchingData().getMyData();
+    for (PvpTeam* team : {&onLadder.attack, &onLadder.defence}) team->setCharData(team->getCharDataSlotIndex(*old), evolved);
 }
 
 void PlayerDataManager::lock(TopBarLock control, bool on)

@@ -1,45 +1,57 @@
 #pragma once
-#include "game/player/chardata.h"
+#include "game/player/pvpteam.h"
 
-// One member of a team as it is sent to the server. Its place is "1", "2" or "3".
-struct PvpOrderEntry {
-    std::string charNo, pvpOrder;
+// Who somebody is in either battle mode, and how they have fared in it.
+struct PvpProfile {
+    std::string id, name;
+    int level = 0;
+    int win = 0, lose = 0, totalScore = 0;
+    int straightWin = 0; // the wins in a row
+
+    void readUser(const Json& userRow);
+    void takeOwnName(); // and level, from the player's profile
 };
 
-// A line-up of the fight-king mode: places 0 to 2, each empty or holding a card.
-class PvpData {
+// One side of a duel.
+class PvpData : public PvpProfile {
 public:
-    using Team = std::array<Card, 3>;
+    std::array<int, PvpTeam::SIZE> pvpFightValue{}; // by place; filling or emptying a place sets it, and the start page may adjust it
 
-    const Team& team() const { return team_; }
-    Card getCharData(int place) const { return isPlace(place) ? team_[place] : nullptr; }
-    void setCharData(int place, Card card)
-    {
-        if (isPlace(place)) team_[place] = std::move(card);
-    }
+    const PvpTeam& team() const { return team_; }
+    void setCharData(int place, Card);
+    Card getCharData(int place) const { return team_.getCharData(place); }
+    int getCharDataSlotIndex(const CharData& card) const { return team_.getCharDataSlotIndex(card); }
+    bool isSelectCharData(const CharData& card) const { return team_.isSelectCharData(card); }
+    int getFightPower() const { return pvpFightValue[0] + pvpFightValue[1] + pvpFightValue[2]; }
 
-    int getCharDataSlotIndex(const CharData& card) const // -1 unless this very card is in it
-    {
-        const auto found = std::ranges::find(team_, &card, &Card::get);
-        return found == team_.end() ? -1 : int(found - team_.begin());
-    }
-    bool isSelectCharData(const CharData& card) const { return getCharDataSlotIndex(card) >= 0; }
+    void setPvpEnemyData(const Json& userRow, const Json::array_t& cardRows, const Json::array_t& itemRows);
 
 private:
-    bool isPlace(int place) const { return size_t(place) < team_.size(); }
-
-    Team team_;
+    PvpTeam team_;
 };
 
-// The player's own line-up, and what the server last knew of it.
+// What a battle on the ladder has won.
+struct PvpWinReward {
+    std::string rewardType; // "gold", "crystal" or "gameCollec"
+    std::string value;      // the amount, or the keycut's code
+};
+
+// The two sides of the duel, and the outcome of the battle last begun in either mode.
 class PvpMatchingData {
 public:
-    PvpData& getPvpData01() { return own_; }
+    bool bWin = false;
+    std::optional<PvpWinReward> pvpWinRewardData; // until the result page takes it
+    bool bViewMatching = false;                   // the player has paid to see the enemy
 
-    const PvpData::Team& serverCharData() const { return saved_; }
+    PvpData& getPvpData01() { return own_; }
+    PvpData& getPvpData02() { return enemy_; }
+    void setMyData() { own_.takeOwnName(); }
+
+    // The player's line-up as it was last loaded or sent.
+    const PvpTeam& serverCharData() const { return saved_; }
     void backupServerCharData() { saved_ = own_.team(); }
 
 private:
-    PvpData own_;
-    PvpData::Team saved_;
+    PvpData own_, enemy_;
+    PvpTeam saved_;
 };

@@ -46,6 +46,8 @@ void FriendManager::friendsArrived(const Reply& reply)
     if (reply.signedOut()) return;
     if (const int count = json::integer(reply.response, "friendTicketCount")) friendTicketCount_ = count;
     fill(getGameFreindList(), reply, "friendData", readFriend);
+    for (const auto& person : getGameFreindList().getList()) // whoever has accepted is nobody to ask or to wait for
+        for (const int other : {FR_REQUEST, FR_ACCEPT, FR_MY_REQUEST}) lists_[other].removeFriendData(*person);
     setUserRanking();
     if (json::has(reply.response, "yappoData")) {
         inviteCount_ = json::integer(json::field(reply.response, "yappoData"), "inviteCount");

@@ -88,10 +88,10 @@ std::string wording(const MailData& mail)
     const auto fill = [&text](std::initializer_list<const char*> placeholders, const std::string& value) {
         for (const char* placeholder : placeholders) text = engine::replaceFirst(std::move(text), placeholder, value);
     };
-    fill({"{friend}", "{Friend}"}, mail.nickName);
     fill({"{item}", "{Item}"}, mail.itemName);
     fill({"{count}", "{Quantity}"}, concat(mail.itemQuantity, PiecesUnit()));
     fill({"{character}", "{Character}", "{캐릭터}"}, characterName(mail.charCode));
+    fill({"{friend}", "{Friend}"}, mail.nickName); // last: it may hold anything
     return text;
 }
 
@@ -119,9 +119,9 @@ void MailDataList::insertMailData(Ref<MailData> mail)
     if (std::ranges::find(mails_, mail->index, &MailData::index) == mails_.end()) mails_.push_back(std::move(mail));
 }
 
-void MailDataList::removeMailData(int index)
+void MailDataList::removeMailData(const std::set<int>& numbers)
 {
-    std::erase_if(mails_, [index](auto& mail) { return mail->index == index; });
+    std::erase_if(mails_, [&](auto& mail) { return numbers.contains(mail->index); });
     bNewMail = false;
     change.emit();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/player/guidetable.h"
+#include <set>
 
 namespace MailType {
 constexpr int KIND_TICKET = 1, KIND_GACHA = 2, KIND_GIFT = 3;
@@ -51,7 +52,8 @@ struct MailDataList {
     Ref<MailData> getMailData(int position) const { return size_t(position) < mails_.size() ? mails_[position] : nullptr; }
 
     void insertMailData(Ref<MailData>);
-    void removeMailData(int index);
+    void removeMailData(int index) { removeMailData(std::set{index}); }
+    void removeMailData(const std::set<int>& numbers);
     void sortRecent(bool newestFirst = true);
 
 private:

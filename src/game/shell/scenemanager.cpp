@@ -16,7 +16,11 @@ void SceneManager::changeScene(const SceneChangeParams& params)
     layers().sceneSprite->add(scene_);
 }
 
-void SceneManager::removeScene() { discard(scene_); }
+void SceneManager::removeScene()
+{
+    discard(scene_);
+    layers().tutorialSprite->removeChildren();
+}
 
 void SceneManager::stop()
 {

@@ -8,12 +8,13 @@
 #include "game/base/layers.h"
 #include "game/downloads/mainloader.h"
 #include "game/guide/guidemanager.h"
+#include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/resources/gamesound.h"
 #include "game/resources/pictures.h"
 #include "game/resources/resourcemanager.h"
+#include "game/services/intromovie.h"
 #include "game/services/localpushmanager.h"
 #include "game/services/monetizemanager.h"
-#include "game/shell/intromovie.h"
 #include "game/shell/scenemanager.h"
 #include "game/shell/splashmanager.h"
 
@@ -93,7 +94,7 @@ void ZKStage::onChangeScreen(const SceneChangeParams& params)
 
 void ZKStage::onKeyDown(int key)
 {
-    if (key != Lifecycle::BackKey || gameInfo().IS_BLOCK_HARDWARE_BACK.held()) return;
+    if (key != Lifecycle::BackKey || gameInfo().IS_BLOCK_HARDWARE_BACK.held() || forcedTutorial().isTutorial()) return;
     // Behind the waiting image the player cannot see what the key would close.
     if (const auto scene = SceneManager::getInstance().getCurrentScene(); scene && scene->onStage()) scene->backKeyPress();
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/title/inputfield.h"
 #include "game/ui/gpupopuptypea.h"
+#include "game/ui/nicknameinput.h"
 
 // A new player chooses a nickname. What would break the rules cannot be typed, and the dialog cannot be dismissed: its OK says
 // `button_click`, and the opener removes it.
@@ -13,9 +13,8 @@ public:
 private:
     void applyRules();
 
-    Ref<TextInput> input_;
+    Ref<NicknameInput> input_;
     Ref<BaseButton> okButton_;
-    std::string accepted_; // the last text that kept the rules
 };
 
 // Asks for an account's index and makes it the player's. No screen opens it at present.

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/title/inputfield.h"
+#include "game/ui/inputfield.h"
 #include "game/title/userinforecord.h"
 #include "game/ui/basebutton.h"
 

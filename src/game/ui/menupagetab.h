@@ -20,9 +20,11 @@ public:
     void select() override { light(true); }
     void deselect() override { light(false); }
 
-private:
-    void light(bool);
+protected:
+    virtual void light(bool);
 
-    Ref<Scale9Image> normal_, selected_;
     Ref<Text> label_;
+
+private:
+    Ref<Scale9Image> normal_, selected_;
 };

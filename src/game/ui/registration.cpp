@@ -3,6 +3,7 @@
 #include "game/base/dialogs.h"
 #include "game/ui/askpopupwrapper.h"
 #include "game/ui/buttonmanager.h"
+#include "game/ui/gamepausepopup.h"
 #include "game/ui/popupmanager.h"
 
 namespace {
@@ -41,7 +42,7 @@ void registerUi()
 {
     popups()
         .add<NotiPopup, StringSimplePopup, NotiSystemGiftPopup, AskNextStepPopup, AskNextStepTitlePopup, SystemShutDownPopup,
-             AlertNoticePopup>();
+             AlertNoticePopup, GamePausePopup>();
     for (const ButtonLook& look : {OKButton, CancleButton, CloseButton, FlatStyleButton}) buttons().add(look);
 
     dialogs().notice = {&popups(), tell<NotiPopup>};

@@ -50,7 +50,7 @@ Condition scene(Game&, Words& words)
 {
     return [id = words.integer()] {
         const auto& scene = SceneManager::getInstance().getCurrentScene();
-        return scene && scene->currentSceneId() == id && scene->onStage();
+        return scene && Navigation::getInstance().currentSceneId == id && scene->onStage();
     };
 }
 

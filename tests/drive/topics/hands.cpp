@@ -30,6 +30,15 @@ void drag(Scenario& scenario, Words& words)
     scenario.game.drag(from, point(words));
 }
 
+void hold(Scenario& scenario, Words& words)
+{
+    const Point place = point(words);
+    engine::stage().touch(0, Touch::Began, place);
+    scenario.game.wait(words.number());
+    engine::stage().touch(0, Touch::Ended, place);
+    scenario.game.step();
+}
+
 void type(Scenario& scenario, Words& words)
 {
     auto& keyboard = engine::Keyboard::getInstance();
@@ -51,6 +60,7 @@ const Topic Hands{{
     {"tap field", [](Scenario& s, Words& words) { s.tapOnce([number = words.integer()] { return reachField(number); }); }},
     {"press", [](Scenario& s, Words& words) { s.tapOnce([type = words.word()] { return screen::reachButton(type); }); }},
     {"drag", drag},
+    {"hold", hold},
     {"type", type},
     {"back", [](Scenario& s, Words&) { s.game.back(); }},
     {"wait", [](Scenario& s, Words& words) { s.game.wait(words.number()); }},

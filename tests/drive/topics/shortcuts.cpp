@@ -39,7 +39,7 @@ void member(Scenario& scenario, Words&)
     scenario.game.server().edit([&](World& world) { memberOf(scenario.game, world); });
 }
 
-void home(Scenario& scenario, Words&)
+void title(Scenario& scenario, Words&)
 {
     Game& game = scenario.game;
     Json login, files;
@@ -61,7 +61,11 @@ void home(Scenario& scenario, Words&)
         LocalRecord(LocalMemory::KEY_TERMS).save({{"isAgree", true}});
         LocalRecord(LocalMemory::KEY_USER_INFO).save(login);
     });
-    scenario.playLines("press login_start_button\nuntil scene 1\nuntil button story_button\nwait 0.5", "home");
+}
+
+void home(Scenario& scenario, Words&)
+{
+    scenario.playLines("title\npress login_start_button\nuntil scene 1\nwait 0.5\nuntil button story_button", "home");
 }
 
 void option(Scenario& scenario, Words& words)
@@ -101,6 +105,7 @@ void banner(Scenario& scenario, Words& words)
 const Topic Shortcuts{
     {
         {"member", member, Topic::Command::Nothing},
+        {"title", title, Topic::Command::Nothing},
         {"home", home, Topic::Command::Nothing},
         {"option", option, Topic::Command::Nothing},
         {"open page", openPage},

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/title/inputfield.h"
+#include "game/ui/inputfield.h"
 #include "game/ui/gpupopuptypea.h"
 
 // A member sets a new password. It stays open, with what was typed, until the server has taken it or the close button is tapped.
