@@ -1,0 +1,74 @@
+#include "game/chapter/chapterloader.h"
+
+#include "game/chapter/hud/dialogue/speakerportrait.h"
+#include "game/chapter/scene/scenecontroller.h"
+#include "game/guide/chapterinfo.h"
+#include "game/guide/chapterrecords.h"
+#include "game/guide/guidemanager.h"
+#include "game/resources/assetcache.h"
+#include "game/resources/resourceloader.h"
+#include "game/resources/resourcemanager.h"
+#include "game/services/advertisementmanager.h"
+
+constexpr auto MovePicture = "scene/bg_move.png";
+constexpr int GaugeStart = 75, GaugeEnd = 100;
+
+ChapterLoader::ChapterLoader(Ref<const ChapterInfoModel> chapter, Done done) : chapter_(std::move(chapter)), done_(std::move(done))
+{
+    GuideManager::getInstance().loadChapterData(GuideManager::ChapterData::Sctipts, chapter_->code, {this, &ChapterLoader::loadTools});
+}
+
+// All levels of a chapter share their tools.
+void ChapterLoader::loadTools(bool hasDialogue)
+{
+    hasDialogue_ = hasDialogue;
+    resources().loadToolsResource(chapter_->chapter + chapter_->subChapter, {this, &ChapterLoader::loadFiles});
+}
+
+void ChapterLoader::loadFiles()
+{
+    loadingBanner().value(GaugeStart);
+    const std::vector<SceneModel> scenes = SceneWorker::getChapterScenes(chapter_->code);
+    total_ = scenes.size() + chapter_->scriptCharList.size() + 2;
+
+    for (const SceneModel& scene : scenes) scene.Name.empty() ? countDone() : request(SceneController::fileOf(scene.code), true);
+    for (const std::string& speaker : chapter_->scriptCharList) SpeakerPortrait::load(speaker, {this, &ChapterLoader::countDone});
+    request(EFFECT_FILE, false);
+    request(MovePicture, false);
+}
+
+void ChapterLoader::request(const std::string& file, bool isNeeded)
+{
+    const auto arrived = [=, this](const Resource& loaded) { loaded.isSuccess || !isNeeded ? countDone() : giveUp(file); };
+    ResourceLoader::getInstance().loadResource(file, {this, arrived});
+}
+
+void ChapterLoader::countDone()
+{
+    loadingBanner().value(GaugeStart + int(++loaded_ * (GaugeEnd - GaugeStart) / total_));
+    if (loaded_ == total_) loadRules();
+}
+
+void ChapterLoader::loadRules()
+{
+    const std::string file = "data/" + chapter_->code + ".ied";
+    const auto arrived = [this, file](const Resource& loaded) {
+        const auto rules = loaded.isSuccess ? IvtRuleFile::read(loaded.bytes, chapter_->code) : std::nullopt;
+        ResourceLoader::getInstance().removeResource(file);
+        if (!rules) {
+            AssetCache::drop(AssetCache::pathOf(file));
+            return giveUp(file);
+        }
+        // Without its lines and choices the case would take a ticket and could not be solved.
+        if (rules->needsDialogue && !hasDialogue_) return giveUp("its dialogue");
+        done_(rules);
+    };
+    ResourceLoader::getInstance().loadResource(file, {this, arrived});
+}
+
+void ChapterLoader::giveUp(const std::string& what)
+{
+    logWarning("ChapterLoader", chapter_->code, " cannot be played without ", what);
+    end();
+    done_(std::nullopt);
+}

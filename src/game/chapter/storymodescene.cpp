@@ -1,0 +1,124 @@
+#include "game/chapter/storymodescene.h"
+
+#include "engine/system/memory.h"
+#include "game/base/constants.h"
+#include "game/base/dialogs.h"
+#include "game/chapter/chapterloader.h"
+#include "game/chapter/investigationcontroller.h"
+#include "game/chapter/scene/skillmotionmanager.h"
+#include "game/downloads/filedownloader.h"
+#include "game/guide/texts.h"
+#include "game/menu/tutorial/menuchecktutorial.h"
+#include "game/menu/tutorial/tutorialmanager.h"
+#include "game/player/chapterrun.h"
+#include "game/resources/gamesound.h"
+#include "game/resources/resourceloader.h"
+#include "game/resources/resourcemanager.h"
+#include "game/result/recall/recallcontroller.h"
+#include "game/services/advertisementmanager.h"
+#include "game/ui/popupmanager.h"
+#include "game/ui/popuptype.h"
+
+using engine::after;
+
+constexpr ErrorText CaseUnavailable{11};
+constexpr int Downloaded = 25, TexturesLoaded = 75, Full = 100; // on the banner's gauge
+constexpr double Breath = 1;                                    // seconds for which the gauge rests at the last two
+
+void StoryModeScene::init()
+{
+    const auto &chapter = run().nowChapterInfo, &recalled = run().nowRecallChapterInfo;
+    if (!chapter) return cannotPlay();
+    isRecall_ = recalled && recalled->idx == chapter->idx;
+    if (isRecall_) return loadRecall();
+    loadingBanner().show(0, true, {this, &StoryModeScene::download});
+}
+
+void StoryModeScene::download() { downloader().startChapterFileDownload({this, &StoryModeScene::loadTextures}, 0, Downloaded); }
+
+void StoryModeScene::loadTextures()
+{
+    const auto progress = [](double share) { loadingBanner().value(Downloaded + int(share * (TexturesLoaded - Downloaded))); };
+    resources().loadInvestigation({this, &StoryModeScene::buildLayers}, {this, progress});
+}
+
+void StoryModeScene::buildLayers()
+{
+    loadingBanner().value(TexturesLoaded);
+    controller_ = add(make<InvestigationController>(run().nowChapterInfo));
+    controller_->broken.on(this, &StoryModeScene::cannotPlay);
+    controller_->givenUp.on(this, &StoryModeScene::releaseInvestigation);
+    SkillMotionManager::getInstance().init(controller_);
+    after(Breath, {this, &StoryModeScene::loadChapter});
+}
+
+void StoryModeScene::loadChapter()
+{
+    loader_ = make<ChapterLoader>(run().nowChapterInfo, ChapterLoader::Done(this, &StoryModeScene::ivtLoadComplete));
+}
+
+void StoryModeScene::ivtLoadComplete(const std::optional<IvtRuleFile>& rules)
+{
+    if (!rules) return cannotPlay();
+    after(Breath, {this, [this, rules] {
+                       isBackkeyAble_ = true;
+                       loadingBanner().remove();
+                       controller_->show(*rules);
+                   }});
+}
+
+void StoryModeScene::loadRecall()
+{
+    const auto loaded = [this] {
+        loadingBanner().value(Full);
+        after(Breath, {this, &StoryModeScene::showRecall});
+    };
+    resources().loadRecall({this, loaded}, {this, [](double share) { loadingBanner().value(int(share * Full)); }});
+    loadingBanner().show();
+}
+
+void StoryModeScene::showRecall()
+{
+    isBackkeyAble_ = true;
+    loadingBanner().remove();
+    add(make<RecallController>());
+}
+
+void StoryModeScene::cannotPlay()
+{
+    isBackkeyAble_ = false;
+    loadingBanner().remove();
+    dialogs().notice(CaseUnavailable(), {this, &StoryModeScene::releaseInvestigation});
+}
+
+void StoryModeScene::releaseInvestigation()
+{
+    const bool isTutorial = forcedTutorial().isTutorial();
+    if (isTutorial) forcedTutorial().currentStep = 0;
+    const bool toHome = isTutorial || !run().nowChapterInfo;
+    changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = toHome ? MenuPageInfo::USER_INFO : MenuPageInfo::SELECT_CHAPTER});
+}
+
+void StoryModeScene::backKeyPress()
+{
+    if (!isBackkeyAble_) return;
+    if (tutorials().isShown()) return tutorials().remove(); // the pause menu would open beneath it
+    // Somebody who is buying cubic wants out of that dialog, not the pause menu on top of it.
+    if (const auto dialog = popups().currentPopup())
+        for (const char* type : {PopupType::GAME_SHOP_POPUP, PopupType::BUY_SHOPITEM_POPUP, PopupType::ACQUIRE_SHOPITEM_POPUP})
+            if (dialog->popupType == type) return dialog->close();
+    isRecall_ ? changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = MenuPageInfo::STORYMAP_PAGE}) : controller_->pause();
+}
+
+void StoryModeScene::remove()
+{
+    if (ended()) return;
+    if (loader_) loader_->end();
+    loadingBanner().remove();
+    resources().removeInvestigation();
+    SkillMotionManager::getInstance().remove();
+    IScene::remove();
+    ResourceLoader::getInstance().removeAllResource();
+    gameBgmSoundResume();
+    engine::later({&engine::Loop::getInstance(), engine::giveBackFreeMemory}); // what has ended is freed after this step
+}
