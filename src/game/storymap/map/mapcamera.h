@@ -1,0 +1,34 @@
+#pragma once
+#include "game/base/display.h"
+#include <map>
+
+// Where the map lies beneath the screen. One finger drags it and two zoom it; it stops where they lift, and always covers the screen.
+class MapCamera {
+public:
+    static constexpr double MaxScale = 2;
+    static constexpr int TOUCH_MOVE_DISTANCE = 10; // a gesture that has moved less is a tap
+
+    explicit MapCamera(Point mapSize = {3255, 2928}) : size_(mapSize) { }
+
+    Point position, pivot; // that point of the map lies at this point of the screen
+    double scale = 1;
+    double minScale() const; // the map's height fills the screen
+    Point toMap(Point screen) const;
+
+    void focusOn(Point nodePlace);
+
+    void press(int finger, Point);
+    bool move(int finger, Point); // whether that was part of a drag or a pinch
+    bool release(int finger);     // whether the gesture was a tap
+
+private:
+    void drag(Point by);
+    void pinch(Point from, Point to, Point otherFinger);
+    void checkPos();
+    void checkSize();
+
+    Point size_;
+    std::map<int, Point> fingers_;
+    bool touching_ = false; // until any finger lifts
+    int moved_ = 0;
+};

@@ -1,0 +1,63 @@
+#include "game/storymap/start/selectchapterbg.h"
+#include "game/resources/pictures.h"
+#include "game/storymap/chapterrules.h"
+#include "game/ui/look.h"
+
+namespace {
+
+constexpr Skin Board{"menu_bg_value4", {20, 20, 60, 60}};
+constexpr Point BoardSize{735, 500};
+constexpr Rect EntryBand{8, 8, 719, 58};
+constexpr double Left = 14, HeadingLeft = 46, EntryLine = 23, ObjectivesLine = 86, RewardsLine = 323; // the middle of each heading
+constexpr double BarWidth = 560, BarHeight = 32;
+constexpr Point ConditionPlace{HeadingLeft, 37}, FoundPlace{322, ObjectivesLine};
+constexpr Rect RateBacking{482, 70, 88, 32};
+const TextStyle Condition{.width = 530, .height = 27, .size = 20, .colour = Palette::Text, .align = Align::Left};
+
+constexpr uint32_t Alert = 0xFF0000, Unfinished = 0xFF4841, Finished = 0xD09F36;
+constexpr int BlinkFrames = 12;
+
+Ref<Image> fromLeft(double x, double middle, Ref<Image> picture)
+{
+    picture->alignPivot(0, 0.5);
+    return at(x, middle, picture);
+}
+
+} // namespace
+
+SelectChapterBG::SelectChapterBG()
+{
+    touchable = false;
+    add(scale9(Board, BoardSize.x, BoardSize.y));
+    add(at(EntryBand, image("bg_into_story")));
+    add(fromLeft(Left + 10, EntryLine, image("common_dot3")));
+    for (const double line : {ObjectivesLine, RewardsLine}) {
+        add(at(Rect{Left, line - BarHeight / 2, BarWidth, BarHeight}, image("chapter_title_bg")));
+        add(at(Rect{Left, line + BarHeight / 2, BarWidth, 2}, image("chapter_quest_line")));
+        add(fromLeft(Left + 10, line, image("common_dot2")));
+    }
+    add(fromLeft(HeadingLeft, EntryLine, image("txt_info_story")));
+    add(fromLeft(HeadingLeft, ObjectivesLine, image("txt_chapter_1")));
+    add(fromLeft(FoundPlace.x, FoundPlace.y, image("txt_chapter_2")));
+    add(fromLeft(HeadingLeft, RewardsLine, image("txt_chapter_3")));
+
+    condition_ = add(at(ConditionPlace, make<Text>(Condition)));
+    add(at(RateBacking, image("img_open_hint_bg")));
+    rate_ = add(at(RateBacking, make<Text>(TextStyle{.size = 22, .bold = true})));
+    setRate(1);
+}
+
+void SelectChapterBG::setAlert()
+{
+    condition_->style.colour = Alert;
+    onFrame({this, &SelectChapterBG::blink});
+}
+
+void SelectChapterBG::blink() { condition_->visible = ++frames_ / BlinkFrames % 2 == 0; }
+
+void SelectChapterBG::setRate(double rate)
+{
+    if (rate == NoRate) return rate_->text("-");
+    rate_->style.colour = percentOf(rate) < 100 ? Unfinished : Finished;
+    rate_->text(concat(percentOf(rate), "%"));
+}

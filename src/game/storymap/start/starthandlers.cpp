@@ -1,0 +1,100 @@
+#include "game/storymap/start/starthandlers.h"
+#include "game/api/userdataserver.h"
+#include "game/base/adbrixmanager.h"
+#include "game/base/gameinfo.h"
+#include "game/base/scenes.h"
+#include "game/downloads/filedownloader.h"
+#include "game/guide/texts.h"
+#include "game/menu/menupagecontroller.h"
+#include "game/menu/menuquestions.h"
+#include "game/player/chapterrun.h"
+#include "game/player/playerdatamanager.h"
+#include "game/progress/recallmanager.h"
+#include "game/services/localpushmanager.h"
+#include "game/storymap/chapterrules.h"
+
+namespace {
+
+constexpr ErrorText DidNotWork{2}, CaseUnavailable{11}, CardsFull{12}, ItemsFull{13}, CannotRecall{14}, RecallFinished{22};
+
+constexpr int NoTickets = -7;
+constexpr struct Refusal {
+    int code;
+    GameText ofStart, ofRecall = ofStart;
+} Refusals[] = {
+    {ERROR_NONE, DidNotWork, CannotRecall}, // accepted, but without a token
+    {-1, DidNotWork, CannotRecall},         {-2, CaseUnavailable}, {-11, CardsFull}, {-12, ItemsFull},
+};
+
+void refuse(int code, bool recall)
+{
+    if (code == NoTickets) return ticketPopup();
+    const Refusal* known = std::ranges::find(Refusals, code, &Refusal::code);
+    notiPopup(known == std::end(Refusals) ? DidNotWork() : recall ? known->ofRecall() : known->ofStart());
+}
+
+void postStart(const Chapter& chapter, bool recall, std::function<void(const std::string& token)> started)
+{
+    const auto answered = [recall, started](const Reply& reply) {
+        if (reply.signedOut()) return;
+        const std::string token = json::text(json::field(reply.response, "gameInfo"), "gameToken");
+        reply.ok() && !token.empty() ? started(token) : refuse(reply.ok() ? ERROR_NONE : reply.code(), recall);
+    };
+    api().startChapter(chapter->idx, recall, {menu().visit(), answered});
+}
+
+// The motion stops touches by itself, but not the back key.
+void showTicketsThen(int tickets, std::function<void()> enter)
+{
+    menu().useTicketMotion(tickets, {menu().visit(), [enter, block = blockBackKey()] { enter(); }});
+}
+
+void enterChapter(const std::string& token)
+{
+    run().nowChapterToken = token;
+    run().nowChapterStartTime = gameInfo().getGameServerTime();
+    changeScreen({.id = SceneInfo::SCENE_STORYMODE});
+    retention("start_enter");
+}
+
+void noteRecall(const ChapterInfoModel& chapter, const std::string& token)
+{
+    RecallManager::getInstance().save(token, chapter.idx, gameInfo().getGameServerTime() / 1000);
+    if (const Card& card = player().equipCharData) card->bRecall = true;
+    LocalPushManager::getInstance().sendRecallLocalPush(engine::toInt(chapter.recallTime * 60), RecallFinished(), chapter.idx);
+    chapterProgress().bLoad = false;
+}
+
+void watchRecall()
+{
+    retention("past_enter");
+    changeScreen({.id = SceneInfo::SCENE_STORYMODE});
+}
+
+} // namespace
+
+void StartChapterHandler::run()
+{
+    const Chapter chapter = ::run().nowChapterInfo;
+    if (!chapter) return;
+    const auto started = [chapter, withMotion = request_.withTicketMotion](const std::string& token) {
+        withMotion ? showTicketsThen(chapter->ticket, [token] { enterChapter(token); }) : enterChapter(token);
+    };
+    downloader().checkChapterFileDownload({menu().visit(), [chapter, started](bool goOn) {
+                                               if (goOn) postStart(chapter, false, started);
+                                           }});
+}
+
+void StartRecallChapterHandler::run()
+{
+    const Chapter chapter = ::run().nowChapterInfo;
+    if (!chapter) return;
+    // The recall runs whether or not the server has taken the tickets yet.
+    const auto paid = [chapter](const Reply& reply) {
+        if (!reply.signedOut()) showTicketsThen(chapter->recallTicket, watchRecall);
+    };
+    postStart(chapter, true, [chapter, paid](const std::string& token) {
+        noteRecall(*chapter, token);
+        api().useTicket(true, {menu().visit(), paid});
+    });
+}
