@@ -1,0 +1,52 @@
+#include "devserver/world.h"
+#include "game/api/playerreplies.h"
+#include "game/player/playerdatamanager.h"
+#include "game/progress/maildatamanager.h"
+#include "game/ui/buttonmanager.h"
+#include "tests/support/playtest.h"
+
+using Mail = PlayTest;
+
+TEST_F(Mail, EveryDrawThatTheGameCanNameIsGranted)
+{
+    play("member");
+    game.server().edit([](devserver::World& world) {
+        auto& own = *world.find([](auto& account) { return account.nickname == "Wren"; });
+        own.cardSlots = own.itemSlots = 100;
+        own.mails.clear();
+    });
+    for (int number = 1; number <= 37; ++number) {
+        if (number <= 16 || (number >= 25 && number <= 27) || number >= 36) play(concat("server mail draw char:", number));
+        if (number <= 10) play(concat("server mail draw item:", number));
+    }
+    play("home\npress mail_button\nwait 0.2");
+    sendClick({.buttonType = ButtonType::GET_ALLMAIL_BUTTON, .mailDataList = MailDataManager::getInstance().getGachaMailList()});
+    play("until account mails 0\nuntil text Menu:92\nexpect account cards 52\nexpect account items 20\nexpect in step");
+}
+
+TEST_F(Mail, WhatAFullInventoryRefusesIsStillThereToBeShown)
+{
+    play("home");
+    player().charInventory.maxInvenAccount(1);
+    const MailGoods goods =
+        takeMailGoods({{"UserCharInfo", {{"charNo", 5}, {"charCode", 13}, {"Action", 44}, {"Sell", 9}}}, {"UserItemInfo", {nullptr}}});
+    ASSERT_EQ(goods.cards.size(), 1u);
+    EXPECT_EQ(goods.cards[0]->level(), 1);
+    EXPECT_EQ(goods.cards[0]->getStat(0), 44);
+    EXPECT_TRUE(goods.items.empty());
+}
+
+TEST_F(Mail, TheCalendarBearsADayThatItDoesNotHaveAndOnlyContentIsOpened)
+{
+    play("home");
+    for (const int day : {0, 29}) {
+        player().attendanceList.attendanceDay = day;
+        play("open popup attendance_reward_popup\nwait 0.5\nback");
+    }
+    for (const auto& [level, opens] : {std::pair{2, true}, {10, false}, {33, false}}) {
+        player().userData.level(level);
+        play("open popup user_levelup_popup\nwait 0.5");
+        EXPECT_EQ(screen::showsText("OPEN"), opens) << level;
+        play("expect text \"MAX\"\npress ok_button");
+    }
+}
