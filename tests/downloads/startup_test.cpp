@@ -18,7 +18,9 @@ protected:
     // Of the sample content: all but the chapters' own.
     size_t startUpFiles() const
     {
-        return engine::listFiles(sample).size() - engine::listFiles(sample / "scene").size() - engine::listFiles(sample / "video").size();
+        const auto isScene = [](const std::filesystem::path& file) { return file.extension() == ".skel"; };
+        const size_t scenes = std::ranges::count_if(engine::listFiles(sample / "scene"), isScene);
+        return engine::listFiles(sample).size() - scenes - engine::listFiles(sample / "video").size();
     }
     void expectNothingDamaged()
     {

@@ -78,7 +78,9 @@ TEST_F(BattleScenes, ARewardIsCreditedOnceWhateverTheEndsReplyLacks)
     scramble().wbw = true;
     player().pvpMatchingData.pvpWinRewardData = {"gold", "1500"};
     showResult(5, R"({"response": {"RankInfo": {"myRank": {"totalWin": "4"}}}})");
-    play("expect text \"1,500\"\nback\ntap Button:8\nuntil scene 1");
+    play("expect text \"1,500\"\nback");
+    EXPECT_EQ(player().userData.gold(), gold + 1500);
+    play(concat("server gold ", gold + 1500, "\ntap Button:8\nuntil scene 1\nwait 2")); // the lobby fetches the profile anew
     EXPECT_EQ(own.straightWin, 4);
 
     scramble().wbw = false;
@@ -95,6 +97,7 @@ TEST_F(BattleScenes, KeepingAStreakTellsWhyItFailsAndMayBeTriedAgain)
     resources().loadPvPTexture({});
     game.wait(1);
     const auto loseAfter = [this](int streak) {
+        play("wait 2"); // for the page that the last result led to, which fetches the streak anew
         player().pvpMatchingData.getPvpData01().straightWin = streak;
         showResult(1, "{}");
     };
