@@ -1,7 +1,7 @@
 #pragma once
-#include "game/ui/inputfield.h"
 #include "game/title/userinforecord.h"
 #include "game/ui/basebutton.h"
+#include "game/ui/inputfield.h"
 
 // What the login page and the join page share: a frame over the darkened title, an id and a password to type, and two buttons.
 class TitleFormPage : public Container {

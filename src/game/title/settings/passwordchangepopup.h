@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/inputfield.h"
 #include "game/ui/gpupopuptypea.h"
+#include "game/ui/inputfield.h"
 
 // A member sets a new password. It stays open, with what was typed, until the server has taken it or the close button is tapped.
 class PasswordChangePopup : public GpuPopupTypeA {
