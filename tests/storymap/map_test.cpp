@@ -174,9 +174,12 @@ TEST_F(Map, AFinishedRecallIsJumpedToOnceAndThenWaitsForATap)
     play("back\nuntil chapter 0 open\nwait 1\nexpect page 15");
 
     // With another chapter's node beneath the notice.
-    game.drag({900, 300}, {100, 330});
-    const Point notice = the<RecallNotice>().boundsIn(nullptr).centre();
-    ASSERT_TRUE((Rect{820, 610, 338, 99}).contains(the<StoryMapPage>().camera().toMap(notice)));
+    const Rect node{820, 610, 338, 99};
+    const Point notice = the<RecallNotice>().boundsIn(nullptr).centre(), from{900, 300};
+    const MapCamera& camera = the<StoryMapPage>().camera();
+    const Point off = camera.toMap(notice) - node.centre();
+    game.drag(from, from + Point{off.x * camera.scale, off.y * camera.scale});
+    ASSERT_TRUE(node.contains(camera.toMap(notice)));
     game.tap(notice);
     play("until scene 4");
     EXPECT_EQ(std::pair(run().nowChapterInfo->idx, player().userData.lastChapter()), std::pair(0, 0));
