@@ -10,6 +10,8 @@ constexpr double Scale = 0.517; // of a full card
 
 } // namespace
 
+int PvpCardFace::teamOf(const CharData& card) { return card.apvpOrder ? TeamPosition::ATTACK : card.dpvpOrder ? TeamPosition::DEFENCE : 0; }
+
 PvpCardFace::PvpCardFace(const CharData& card)
 {
     add(sized(Width, Height, image(CharSlot_Function::getCardBGImageName(card.grade()))));
@@ -18,7 +20,7 @@ PvpCardFace::PvpCardFace(const CharData& card)
     info->scale(Scale);
     info->bottomVisibleOff();
     add(sized(Width, Height, image(CharSlot_Function::getBgSlotImageName(card.grade()))));
-    teamMark(card.apvpOrder ? TeamPosition::ATTACK : card.dpvpOrder ? TeamPosition::DEFENCE : 0);
+    teamMark(teamOf(card));
 }
 
 void PvpCardFace::teamMark(int position)

@@ -7,7 +7,9 @@ class PvpCardFace : public Container {
 public:
     static constexpr double Width = 89, Height = 134;
 
-    explicit PvpCardFace(const CharData&); // marked for the team that the card says it is in; for the attack team if that is both
+    static int teamOf(const CharData&); // the one that the card says it is in; the attack team if that is both
+
+    explicit PvpCardFace(const CharData&); // marked for that team
 
     int teamMark() const { return position_; } // a `TeamPosition`, or 0 for none
     void teamMark(int position);

@@ -1,14 +1,9 @@
 #include "game/pvp/teams/pvpinvencharslot.h"
 #include "game/player/playerdatamanager.h"
-#include "game/player/pvpformulas.h"
 #include "game/resources/pictures.h"
 
 PvpInvenCharSlot::PvpInvenCharSlot(Card card, double width)
-    : charData(std::move(card)),
-      width_(width),
-      position_(charData->apvpOrder       ? TeamPosition::ATTACK
-                    : charData->dpvpOrder ? TeamPosition::DEFENCE
-                                          : 0)
+    : charData(std::move(card)), width_(width), position_(PvpCardFace::teamOf(*charData))
 {
 }
 
