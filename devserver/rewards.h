@@ -14,7 +14,8 @@ enum MailText {
     RateMail,
     RankMail,
     CouponMail,
-    CollectionMail
+    CollectionMail,
+    KeycutMail
 };
 
 // Mails a reward as the guide tables name it: a `RewardInfo` kind and its amount. Each draw comes in a mail of its own.

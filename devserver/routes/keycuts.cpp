@@ -1,12 +1,12 @@
 // The pictures hidden in the chapters, and the reward for finding them all.
 #include "devserver/call.h"
 #include "devserver/rewards.h"
-#include "game/base/constants.h"
 
 namespace devserver {
 namespace {
 
 constexpr int Incomplete = -2;
+constexpr auto RewardCard = "char:1"; // the one that the album shows
 
 std::set<std::string> allKeycuts(const World& world)
 {
@@ -26,7 +26,7 @@ void reward(Call& call)
     Account& player = call.player();
     require(!std::exchange(player.keycutRewardTaken, true), AlreadyHad);
     require(std::ranges::includes(player.keycuts, allKeycuts(call.world)), Incomplete);
-    mailReward(call.world, player, PlainMail, RewardInfo::SPECIAL_CHAR);
+    call.world.sendMail(player, {.type = Mail::Gift, .code = KeycutMail, .value = RewardCard});
 }
 
 } // namespace

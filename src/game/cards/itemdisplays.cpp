@@ -36,11 +36,16 @@ ItemPopupSlot::ItemPopupSlot(const ItemInvenData& item)
     add(at(137, 0, make<CharEnachantGrade>(item.enchant())));
 }
 
-CollectionItemInfoSlot::CollectionItemInfoSlot(const CollectionItemData& entry)
+CollectionPlate::CollectionPlate(int grade, const std::string& name, int type)
 {
     add(untouchable(image("menu_main_cha_info_bg2")));
-    add(at(7, 4, untouchable(image("menu_bg_cardinfo_" + gradeLetter(entry.grade())))));
-    add(at(242, 27, make<Text>(TextStyle{.width = 250, .height = 20, .size = 18, .align = Align::Left}, entry.pItemData().itemName)));
-    add(make<CharLevelInfo>(nullptr, CharLevelInfo::Narrow));
-    add(at(138, 79, make<CharStatusType>(entry.type)));
+    add(at(7, 4, untouchable(image("menu_bg_cardinfo_" + gradeLetter(grade)))));
+    add(at(242, 27, make<Text>(TextStyle{.width = 250, .height = 20, .size = 18, .align = Align::Left}, name)));
+    add(untouchable(make<CharLevelInfo>(nullptr, CharLevelInfo::Narrow))); // its tooltip would be empty
+    add(at(138, 79, make<CharStatusType>(type)));
+}
+
+CollectionItemInfoSlot::CollectionItemInfoSlot(const CollectionItemData& entry)
+    : CollectionPlate(entry.grade(), entry.pItemData().itemName, entry.type)
+{
 }

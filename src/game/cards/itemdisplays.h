@@ -20,7 +20,12 @@ struct ItemPopupSlot : Container {
     explicit ItemPopupSlot(const ItemInvenData&);
 };
 
-// The plate on an item's page of the album, 505 x 120.
-struct CollectionItemInfoSlot : Container {
+// The plate on a page of an album, 505 x 120. It always shows the top level.
+struct CollectionPlate : Container {
+    CollectionPlate(int grade, const std::string& name, int type);
+    void setSlotAlpha(double value) { children().front()->alpha = value; } // of its ground
+};
+
+struct CollectionItemInfoSlot : CollectionPlate {
     explicit CollectionItemInfoSlot(const CollectionItemData&);
 };

@@ -17,7 +17,9 @@ SortLists::SortLists(DisplayObject& page, const std::vector<int>& criteria, int 
         lists_[kind]->selectType(choices_[kind]);
         lists_[kind]->returnFunction = {this, [this](bool open) { catcher->visible = open; }};
     }
-    MenuUIEvent::getInstance().select_sort_item.on(this, &SortLists::pick);
+    MenuUIEvent::getInstance().select_sort_item.on(this, [this, &page](int option, int sortKind) {
+        if (page.visible) pick(option, sortKind);
+    });
     page.touched.on(this, &SortLists::closeOthers);
 }
 

@@ -2,7 +2,7 @@
 
 constexpr Point FirstTab{48, 113};
 
-TabbedPage::TabbedPage() { add(at(Frame, scale9({"menu_bg_value4", {20, 20, 60, 60}}))); }
+TabbedPage::TabbedPage(Ref<MenuPageContentMgr> manager) : menuContentMgr_(std::move(manager)) { add(at(Frame, scale9(FrameSkin))); }
 
 void TabbedPage::addTabs(std::initializer_list<std::string> labels)
 {
@@ -13,5 +13,5 @@ void TabbedPage::addTabs(std::initializer_list<std::string> labels)
 void TabbedPage::showContents(const std::vector<Ref<MenuPageContent>>& contents)
 {
     for (const auto& content : contents) add(content);
-    menuContentMgr_.init({tabs_.begin(), tabs_.end()}, contents);
+    menuContentMgr_->init({tabs_.begin(), tabs_.end()}, contents);
 }

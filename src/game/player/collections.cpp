@@ -40,7 +40,6 @@ void CollectionItemManager::load()
     const auto read = [this](GuideRow row) {
         const int id = row.integer(2), type = row.integer(4);
         const ItemDataManager& items = ItemDataManager::getInstance();
-        if (const auto item = items.find(id)) item->type = type;
         return make<CollectionItemData>(
             CollectionItemData{{row.integer(0), row.text(3), items[id].statData}, id, type, chaptersGiving(id)});
     };

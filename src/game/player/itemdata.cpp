@@ -33,6 +33,13 @@ StatData ItemData::statsAt(int enchant) const
     return stats;
 }
 
+// The sheet of items does not tell their kinds; that of their album does.
+ItemDataManager::ItemDataManager()
+{
+    for (const GuideRow row : guideSheet("Item_Collection").rows())
+        if (const auto item = row.has(2) ? find(row.integer(2)) : nullptr) item->type = row.integer(4);
+}
+
 std::string ItemDataManager::getItemImage(int id) const
 {
     if (id == NO_ITEM) return "";

@@ -17,7 +17,7 @@ struct ItemData {
     int unequipType = 0; // taking it off costs `unequipPrice` in this `PriceType`
     double unequipPrice = 0;
     std::array<int, StatData::COUNT> enchantGains{}; // by stat, with each upgrade step
-    mutable int type = 0;                            // the stat that it stands for, or 4 for a mix; the item collection fills it in
+    mutable int type = 0;                            // the stat that it stands for, or 4 for a mix; its manager fills it in
 
     std::string getType() const; // that stat's name
     StatData statsAt(int enchant) const;
@@ -26,6 +26,8 @@ struct ItemData {
 class ItemDataManager : public GuideTable<ItemDataManager, ItemData, &ItemData::itemId> {
 public:
     static constexpr int NO_ITEM = -1;
+
+    ItemDataManager();
 
     const auto& getItemDataList() const { return records(); }
     Ref<const ItemData> getItemInfoData(int id) const { return find(id); }
