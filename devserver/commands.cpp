@@ -13,6 +13,8 @@ const struct {
     {"Players", PlayerCommands},
     {"Battles", BattleCommands},
     {"Rewards", RewardCommands},
+    {"Albums", AlbumCommands},
+    {"The ghost camera", CameraCommands},
     {"The service", ServiceCommands},
 };
 

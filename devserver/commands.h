@@ -46,6 +46,8 @@ extern const std::vector<Command> TroubleCommands;
 extern const std::vector<Command> PlayerCommands;
 extern const std::vector<Command> BattleCommands;
 extern const std::vector<Command> RewardCommands;
+extern const std::vector<Command> AlbumCommands;
+extern const std::vector<Command> CameraCommands;
 extern const std::vector<Command> ServiceCommands;
 
 // False, and nothing changed, if it is not understood.

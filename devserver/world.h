@@ -6,6 +6,13 @@
 
 namespace devserver {
 
+// What a roll of the ghost camera brings.
+struct CameraRoll {
+    enum Kind { Gold, Cubic, Tickets, Ghost, Nothing };
+    Kind kind = Nothing;
+    std::optional<int> ghost{}, subChapter{}; // a card's code, else any demon; the number of one that it opens
+};
+
 // Everything the servers know: the accounts, the content, and what the operator has set.
 class World {
 public:
@@ -23,9 +30,10 @@ public:
     int build = 0;              // the newest build of the game
     std::optional<std::string> alert;
     bool notices = true, banner = true, calendar = true;
-    Time maintenance = 0;             // when it begins
-    std::optional<bool> playersWin;   // their battles; none leaves it to the teams and the dice
-    std::optional<bool> upgradesWork; // in place of the dice
+    Time maintenance = 0;                 // when it begins
+    std::optional<bool> playersWin;       // their battles; none leaves it to the teams and the dice
+    std::optional<bool> upgradesWork;     // in place of the dice
+    std::optional<CameraRoll> cameraRoll; // likewise
 
     int roll(int sides) { return int(dice_() % sides); } // from 0; the same throws at every start, so that a scenario repeats
 

@@ -57,35 +57,43 @@ void buy(Call& call)
     call.sendUserInfo();
 }
 
-void photographForCash(Call& call)
-{
-    require(call.player().hasRoomForCard(), CardsFull);
-    pay(call.player(), PriceType::CUBIC, CameraCash);
-    if (call.world.roll(4) == 0) sendNewCard(call, drawDemon(call.world));
-    call.sendUserInfo();
-}
-
-// A demon is rare in these pictures, but there are small prizes.
-void photographForGold(Call& call)
+// Only a roll for gold can win a prize; one for cubic brings a ghost or nothing.
+void photograph(Call& call, int priceType, int price, CameraRoll::Kind luck)
 {
     struct Prize {
         const char* key;
         int Account::*purse;
         int amount;
     };
-    constexpr Prize Prizes[] = {{"Gold", &Account::gold, 1500}, {"Crystal", &Account::cash, 2}, {"ticket", &Account::tickets, 2}};
+    constexpr Prize Prizes[] = {
+        {"Gold", &Account::gold, 1500}, {"Crystal", &Account::cash, 2}, {"ticket", &Account::tickets, 2}}; // by kind
 
     Account& player = call.player();
     require(player.hasRoomForCard(), CardsFull);
-    pay(player, PriceType::GOLD, CameraGold);
-    if (const int luck = call.world.roll(10); luck < std::ssize(Prizes)) {
-        player.*Prizes[luck].purse += Prizes[luck].amount;
-        call.response[Prizes[luck].key] = Prizes[luck].amount;
-    } else if (luck == std::ssize(Prizes))
-        sendNewCard(call, drawDemon(call.world));
-    else
+    pay(player, priceType, price);
+    const CameraRoll roll = call.world.cameraRoll.value_or(CameraRoll{luck});
+    if (roll.kind == CameraRoll::Ghost)
+        sendNewCard(call, roll.ghost ? *roll.ghost : drawDemon(call.world));
+    else if (priceType == PriceType::GOLD && roll.kind == CameraRoll::Nothing)
         call.response["Fail"] = "Fail";
+    else if (priceType == PriceType::GOLD) {
+        const Prize& prize = Prizes[roll.kind];
+        player.*prize.purse += prize.amount;
+        call.response[prize.key] = prize.amount;
+    }
+    if (roll.subChapter && player.subChapters.try_emplace(*roll.subChapter).second) call.response["openSubChapter"] = *roll.subChapter;
     call.sendUserInfo();
+}
+
+void photographForCash(Call& call)
+{
+    photograph(call, PriceType::CUBIC, CameraCash, call.world.roll(4) == 0 ? CameraRoll::Ghost : CameraRoll::Nothing);
+}
+
+// One in ten for each prize, and for a demon.
+void photographForGold(Call& call)
+{
+    photograph(call, PriceType::GOLD, CameraGold, CameraRoll::Kind(std::min<int>(call.world.roll(10), CameraRoll::Nothing)));
 }
 
 } // namespace

@@ -15,8 +15,14 @@ using engine::Lifecycle, engine::Loop;
 
 // Of real time, for other threads to finish what one step has asked of them.
 constexpr auto Patience = 120s;
+constexpr auto PaintedScene = MORVANE_CONTENT_DIR "/storage/assets/chapterThumbnail/bg_manor.png";
 
-Game::Game() { setenv("MORVANE_SERVER", server_.address().c_str(), 1); }
+// Never the machine's own camera, whatever the environment names.
+Game::Game()
+{
+    setenv("MORVANE_SERVER", server_.address().c_str(), 1);
+    setenv("MORVANE_CAMERA", PaintedScene, 1);
+}
 
 devserver::Account Game::account()
 {

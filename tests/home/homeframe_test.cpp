@@ -36,7 +36,7 @@ TEST_F(HomeFrameTest, EachPageHasItsButtons)
         frame->layOut(pageLayout(c.page));
         EXPECT_THAT(live(frame->topBar), UnorderedElementsAreArray(c.buttons));
         EXPECT_EQ(button(TICKET_PANEL)->boundsIn(nullptr).x, c.ticketX);
-        EXPECT_EQ(button(MENU_HELP_BUTTON)->y > 600, c.page == CAMERA_VIEW || c.page == MAKING_PEOPLE);
+        EXPECT_EQ(button(MENU_HELP_BUTTON)->y == 550, c.page == CAMERA_VIEW || c.page == MAKING_PEOPLE);
         EXPECT_EQ(only<UserInfoPanel>()->shown(), c.page == USER_INFO);
         EXPECT_EQ(live(frame->bottomBar).size(), c.page == USER_INFO ? 8u : 0u);
     }

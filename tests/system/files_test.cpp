@@ -1,4 +1,5 @@
 #include "engine/system/records.h"
+#include "tests/support/environment.h"
 #include "tests/support/fulldisk.h"
 #include "tests/support/fuzz.h"
 #include "tests/support/looptest.h"
@@ -155,4 +156,14 @@ TEST(Storage, ASecondCopyOfTheGameFindsItTakenAndLeavesTheFirstOnesDownloadsAlon
     EXPECT_TRUE(engine::fileExists(underWay));
     first.reset();
     EXPECT_FALSE(engine::Files("", storage.path).storageIsTaken());
+}
+
+TEST(Storage, PhotosGoToTheUsersHomeButNeverATests)
+{
+    const TempFolder storage;
+    const Variable stored("MORVANE_STORAGE", storage.path.c_str()), home("HOME", "/home/wren"), unnamed("MORVANE_USER", nullptr);
+    EXPECT_EQ(engine::Files().user, "/home/wren");
+    EXPECT_EQ(engine::Files("", storage.path).user, storage / "user");
+    const Variable named("MORVANE_USER", "/elsewhere");
+    EXPECT_EQ(engine::Files().user, "/elsewhere");
 }

@@ -1,6 +1,7 @@
 #pragma once
 extern "C" {
 #include <libavcodec/avcodec.h>
+#include <libavdevice/avdevice.h>
 #include <libavformat/avformat.h>
 #include <libswresample/swresample.h>
 #include <libswscale/swscale.h>
@@ -11,8 +12,8 @@ extern "C" {
 
 namespace engine {
 
-// The functions of FFmpeg that the film reader calls. Its libraries bring some hundred others along, which would add 40 to 60 ms and
-// 4 MB to every start of the game, so they are loaded when the first film is opened.
+// The functions of FFmpeg that films and the camera need. Its libraries bring some hundred others along, which would add 40 to 60 ms
+// and 4 MB to every start of the game, so they are loaded when the first film is opened.
 class FFmpeg {
     bool complete_ = true;
     void* const format_ = dlopen("libavformat.so." AV_STRINGIFY(LIBAVFORMAT_VERSION_MAJOR), RTLD_LAZY);
@@ -50,6 +51,7 @@ public:
     FUNCTION(avcodec_parameters_to_context);
     FUNCTION(avcodec_receive_frame);
     FUNCTION(avcodec_send_packet);
+    FUNCTION(avformat_alloc_context);
     FUNCTION(avformat_close_input);
     FUNCTION(avformat_open_input);
     FUNCTION(swr_alloc);
@@ -68,6 +70,18 @@ inline const FFmpeg& ffmpeg()
 {
     static const FFmpeg functions;
     return functions;
+}
+
+// The inputs for devices cost another 100 ms and 17 MB, so they wait until a camera is opened. False if they are not installed.
+inline bool loadFFmpegDevices()
+{
+    static const bool loaded = [] {
+        void* library = dlopen("libavdevice.so." AV_STRINGIFY(LIBAVDEVICE_VERSION_MAJOR), RTLD_LAZY);
+        const auto add = reinterpret_cast<decltype(&avdevice_register_all)>(library ? dlsym(library, "avdevice_register_all") : nullptr);
+        add ? add() : logError("FFmpeg", "no camera can be opened: libavdevice is not installed");
+        return add != nullptr;
+    }();
+    return loaded && ffmpeg().complete();
 }
 
 } // namespace engine

@@ -1,23 +1,13 @@
 #include "engine/media/filmreader.h"
-#include "engine/media/ffmpeg.h"
+#include "engine/media/decoder.h"
 #include "engine/media/mixer.h"
 #include "engine/system/files.h"
-#include <cstring>
 
 namespace engine {
 namespace {
 
-constexpr int MaxPixels = 4096 * 2304;
 constexpr double LongestFilm = 24 * 3600;
 constexpr int SoundSlack = Mixer::Rate / 50; // time stamps are rounded: sound that is off by less is taken as seamless
-
-struct Free {
-    void operator()(AVFormatContext* file) const { ffmpeg().avformat_close_input(&file); }
-    void operator()(AVCodecContext* codec) const { ffmpeg().avcodec_free_context(&codec); }
-    void operator()(AVPacket* packet) const { ffmpeg().av_packet_free(&packet); }
-    void operator()(AVFrame* frame) const { ffmpeg().av_frame_free(&frame); }
-};
-template <class T> using Held = std::unique_ptr<T, Free>;
 
 // As MP4 and from the disk, whatever the name or the content suggests: FFmpeg would follow a playlist anywhere.
 Held<AVFormatContext> openFile(const std::filesystem::path& path)
@@ -28,25 +18,6 @@ Held<AVFormatContext> openFile(const std::filesystem::path& path)
     ffmpeg().avformat_open_input(&file, ("file:" + path.string()).c_str(), ffmpeg().av_find_input_format("mp4"), &options);
     ffmpeg().av_dict_free(&options);
     return Held<AVFormatContext>(file);
-}
-
-Bitmap toBitmap(const AVFrame& frame, int width, int height, SwsContext*& scaler)
-{
-    scaler = ffmpeg().sws_getCachedContext(scaler, frame.width, frame.height, AVPixelFormat(frame.format), width, height, AV_PIX_FMT_RGBA,
-                                           SWS_BILINEAR, nullptr, nullptr, nullptr);
-    // The scaler needs padded rows, which a bitmap does not have.
-    const Held<AVFrame> rgba(ffmpeg().av_frame_alloc());
-    rgba->width = width;
-    rgba->height = height;
-    rgba->format = AV_PIX_FMT_RGBA;
-    if (!scaler || ffmpeg().av_frame_get_buffer(rgba.get(), 0) < 0) return {};
-
-    const int* colours = ffmpeg().sws_getCoefficients(frame.colorspace);
-    ffmpeg().sws_setColorspaceDetails(scaler, colours, frame.color_range == AVCOL_RANGE_JPEG, colours, true, 0, 1 << 16, 1 << 16);
-    ffmpeg().sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, rgba->data, rgba->linesize);
-    Bitmap bitmap(width, height);
-    for (int y = 0; y < height; ++y) std::memcpy(&bitmap.pixels[y * width * 4], rgba->data[0] + y * rgba->linesize[0], width * 4);
-    return bitmap;
 }
 
 std::vector<float> toSamples(const AVFrame& frame, SwrContext* resampler)
@@ -70,14 +41,14 @@ class FilmTrack {
 public:
     static std::unique_ptr<FilmTrack> open(const std::filesystem::path& path, AVMediaType type)
     {
-        auto track = std::make_unique<FilmTrack>();
-        track->file_ = openFile(path);
-        if (!track->file_ || !track->openDecoder(type)) return nullptr;
-        track->next_ = track->decode();
+        auto decoder = Decoder::open(openFile(path), type);
+        if (!decoder) return nullptr;
+        auto track = std::make_unique<FilmTrack>(std::move(*decoder));
         return track->next_ ? std::move(track) : nullptr;
     }
+    explicit FilmTrack(Decoder decoder) : decoder_(std::move(decoder)), next_(decoder_.decode()) { }
 
-    double duration() const { return seconds(stream_->duration); }
+    double duration() const { return seconds(decoder_.stream().duration); }
     const AVFrame* next() const { return next_.get(); } // none at the end
     double nextTime() const { return seconds(next_->best_effort_timestamp); }
     bool overAt(double time) const { return !next_ && time >= takenUntil_; }
@@ -85,54 +56,21 @@ public:
     Held<AVFrame> take()
     {
         takenUntil_ = nextTime() + seconds(next_->pkt_duration);
-        return std::exchange(next_, decode());
+        return std::exchange(next_, decoder_.decode());
     }
 
     // To the key frame before that time.
     void seek(double time)
     {
-        ffmpeg().av_seek_frame(file_.get(), stream_->index, int64_t(time / av_q2d(stream_->time_base)), AVSEEK_FLAG_BACKWARD);
-        ffmpeg().avcodec_flush_buffers(codec_.get());
+        decoder_.seek(time);
         takenUntil_ = 0;
-        next_ = decode();
+        next_ = decoder_.decode();
     }
 
 private:
-    double seconds(int64_t ticks) const { return std::clamp(double(ticks) * av_q2d(stream_->time_base), 0., LongestFilm); }
+    double seconds(int64_t ticks) const { return std::clamp(double(ticks) * av_q2d(decoder_.stream().time_base), 0., LongestFilm); }
 
-    bool openDecoder(AVMediaType type)
-    {
-        const AVCodec* decoder = nullptr;
-        const int index = ffmpeg().av_find_best_stream(file_.get(), type, -1, -1, &decoder, 0);
-        if (index < 0) return false;
-        stream_ = file_->streams[index];
-        for (AVStream* other : std::span(file_->streams, file_->nb_streams))
-            if (other != stream_) other->discard = AVDISCARD_ALL;
-
-        codec_.reset(ffmpeg().avcodec_alloc_context3(decoder));
-        if (ffmpeg().avcodec_parameters_to_context(codec_.get(), stream_->codecpar) < 0) return false;
-        codec_->pkt_timebase = stream_->time_base;
-        codec_->max_pixels = MaxPixels;
-        return ffmpeg().avcodec_open2(codec_.get(), decoder, nullptr) >= 0;
-    }
-
-    // Damaged packets are passed over.
-    Held<AVFrame> decode()
-    {
-        Held<AVFrame> frame(ffmpeg().av_frame_alloc());
-        for (bool draining = false; ffmpeg().avcodec_receive_frame(codec_.get(), frame.get()) < 0;) {
-            if (draining) return nullptr;
-            const Held<AVPacket> packet(ffmpeg().av_packet_alloc());
-            draining = ffmpeg().av_read_frame(file_.get(), packet.get()) < 0; // no packet makes the decoder give up its last frames
-            if (draining || packet->stream_index == stream_->index)
-                ffmpeg().avcodec_send_packet(codec_.get(), draining ? nullptr : packet.get());
-        }
-        return frame;
-    }
-
-    Held<AVFormatContext> file_;
-    Held<AVCodecContext> codec_;
-    AVStream* stream_ = nullptr;
+    Decoder decoder_;
     Held<AVFrame> next_;
     double takenUntil_ = 0;
 };
@@ -160,6 +98,13 @@ FilmReader::~FilmReader()
 }
 
 double FilmReader::duration() const { return std::max(pictures_->duration(), sound_ ? sound_->duration() : 0); }
+
+void FilmReader::fitInto(int width, int height)
+{
+    const double scale = std::min(double(width) / width_, double(height) / height_);
+    width_ = std::max(int(std::lround(width_ * scale)), 1);
+    height_ = std::max(int(std::lround(height_ * scale)), 1);
+}
 
 void FilmReader::seek(double time)
 {

@@ -18,6 +18,7 @@ public:
     double duration() const;
     bool hasSound() const { return bool(sound_); }
 
+    void fitInto(int width, int height); // from now on its pictures are as large as fits, in their own shape
     void seek(double time);
     // The picture that is due at that time; empty if it is still the one given before.
     Bitmap pictureAt(double time);

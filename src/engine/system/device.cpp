@@ -54,6 +54,13 @@ static bool onScreen()
     return driver && std::strcmp(driver, "offscreen") != 0 && std::strcmp(driver, "dummy") != 0;
 }
 
+bool Permission::request(Callback<bool> answered)
+{
+    ++requests;
+    if (answer) answerLater(std::move(answered), granted = *answer);
+    return answer.has_value();
+}
+
 Device::Device() : maker(SDL_GetPlatform()), language(findLanguage()), interfaces_(findInterfaces())
 {
     if (utsname system; uname(&system) == 0) model = concat(system.sysname, " ", system.machine);

@@ -21,6 +21,15 @@ struct LocalNotification {
     std::string title, message;
 };
 
+// Something that a phone asks the player about before the game may use it. A desktop has granted it from the start.
+struct Permission {
+    bool granted = true;
+    std::optional<bool> answer = true; // what the player says when asked; none where the platform cannot ask
+    int requests = 0;
+
+    bool request(Callback<bool /* granted */> answered); // false, and no answer comes, where it cannot be asked for
+};
+
 // The machine that the game runs on. What only a phone can do is noted here, where a test can read it back.
 class Device : public Service<Device> {
 public:
@@ -58,6 +67,14 @@ public:
     // What lies in the folder can be downloaded again, so a phone leaves it out of the player's backup. A desktop only notes that.
     void keepOutOfBackups(const std::filesystem::path& folder) { foldersNotBackedUp.insert(folder); }
     std::set<std::filesystem::path> foldersNotBackedUp;
+
+    Permission cameraPermission, photosPermission;
+    // Where photos belong. A desktop's is the folder "Pictures"; a phone may have none, or one that refuses a picture.
+    enum class CameraRoll { Working, Failing, Absent };
+    CameraRoll cameraRoll = CameraRoll::Working;
+    // A phone's gallery shows a file that was written past the roll only once it is told of it, which it does silently.
+    void refreshGallery(const std::filesystem::path& file) { galleryRefreshes.push_back(file); }
+    std::vector<std::filesystem::path> galleryRefreshes;
 
     // Reminders that wait, by their number. A desktop never shows them.
     std::map<int, LocalNotification> notifications;

@@ -28,6 +28,13 @@ static Path defaultStorage()
     return chosen && *chosen ? chosen : takeFolder(SDL_GetPrefPath(nullptr, "morvane"));
 }
 
+static Path defaultUser()
+{
+    for (const char* variable : {"MORVANE_USER", "HOME"})
+        if (const char* folder = std::getenv(variable); folder && *folder) return folder;
+    return {};
+}
+
 static std::vector<Path> filesBelow(const Path& folder)
 {
     std::vector<Path> files;
@@ -38,9 +45,10 @@ static std::vector<Path> filesBelow(const Path& folder)
     return files;
 }
 
-Files::Files() : Files(takeFolder(SDL_GetBasePath()) / "content/app", defaultStorage()) { }
+Files::Files() : Files(takeFolder(SDL_GetBasePath()) / "content/app", defaultStorage(), defaultUser()) { }
 
-Files::Files(Path application, Path storage) : application(std::move(application)), storage(std::move(storage))
+Files::Files(Path application, Path storage, Path user)
+    : application(std::move(application)), storage(std::move(storage)), user(user.empty() ? this->storage / "user" : user)
 {
     std::error_code ignored;
     fs::create_directories(this->storage, ignored);

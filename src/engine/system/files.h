@@ -9,16 +9,18 @@ namespace engine {
 
 using Path = std::filesystem::path;
 
-// The game's two folders. A test names its own: `Services::start<Files>(application, storage)`.
+// The game's folders. A test names its own: `Services::start<Files>(application, storage)`.
 class Files : public Service<Files> {
 public:
-    // "content/app" beside the program, and the user's data folder or the one that MORVANE_STORAGE names.
+    // "content/app" beside the program, and the user's data folder or the one that MORVANE_STORAGE names,
+    // and their home or what MORVANE_USER names.
     Files();
-    Files(Path application, Path storage);
+    Files(Path application, Path storage, Path user = {}); // without the last, "user" in the storage
     ~Files() override;
 
     const Path application; // installed with the program; only read
     const Path storage;     // downloads and records
+    const Path user;        // holds the player's photos, in "Pictures" and "DCIM"
     // Another copy of the game runs on this storage. This one must then write nothing.
     bool storageIsTaken() const { return taken_; }
 

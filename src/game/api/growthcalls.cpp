@@ -1,6 +1,7 @@
 // Cards, items, the shop and the camera.
 #include "game/api/userdataserver.h"
 #include "game/player/request.h"
+#include "game/progress/chapterobjectivemanager.h"
 
 namespace {
 
@@ -112,6 +113,7 @@ void UserDataServer::useCamera(PayType payType, Answer done)
         if (reply.code() != CameraTooPoor && reply.code() != CameraNoRoom) {
             takeProfile(reply.response);
             createCharInvenData(json::field(reply.response, "UserCharInfo"));
+            if (json::has(reply.response, "openSubChapter")) chapterProgress().bLoad = false; // its record comes with the next load
         }
         done(reply);
     });

@@ -25,4 +25,7 @@ Settings::Settings()
     read(accessToken, "accessToken", "MORVANE_ACCESS_TOKEN");
     read(pushSenderId, "pushSenderId", "MORVANE_PUSH_SENDER");
     read(facebookAppId, "facebookAppId", "MORVANE_FACEBOOK_APP");
+    read(camera, "camera", "MORVANE_CAMERA");
+    faceDetector = engine::Files::getInstance().application.parent_path().parent_path() / "FaceDetectorWorker";
+    read(faceDetector, "faceDetector", "MORVANE_FACE_DETECTOR");
 }

@@ -17,4 +17,8 @@ struct Settings : Service<Settings> {
     std::string accessToken = "lamplite"; // names this application at the game login. MORVANE_ACCESS_TOKEN
     std::string pushSenderId = "0";       // MORVANE_PUSH_SENDER
     std::string facebookAppId;            // MORVANE_FACEBOOK_APP
+
+    // What the ghost camera sees: a device, a picture or an MP4 film. Unless set, the first device that captures. MORVANE_CAMERA
+    std::string camera;
+    std::string faceDetector; // the program that finds faces; "FaceDetectorWorker" beside the game unless set. MORVANE_FACE_DETECTOR
 };

@@ -17,7 +17,7 @@ constexpr Point PlayerPlace{16, 8}, GaugePlace{16, 60}, BuffPlace{72, 90}, MailP
 constexpr Point BackPlace{18, Top}, TitlePlace{100, Top};
 constexpr Point TicketPlace{359, Top}, GoldPlace{609, Top}, CashPlace{860, Top};
 constexpr double CountersShift = 162; // into the room that mail and settings leave
-constexpr Point HelpAtHome{12, 86}, HelpAfterTitle{4, 5}, HelpInCamera{1210, 650};
+constexpr Point HelpAtHome{12, 86}, HelpAfterTitle{4, 5}, HelpInCamera{1176, 550};
 
 } // namespace
 

@@ -1,0 +1,128 @@
+#include "game/camera/cameramanager.h"
+#include "engine/media/camera.h"
+#include "engine/system/device.h"
+#include "game/base/dialogs.h"
+#include "game/base/settings.h"
+#include "game/camera/photo/composemanager.h"
+#include "game/camera/photo/photofile.h"
+#include "game/menu/menubackkey.h"
+#include "game/menu/menupagecontroller.h"
+#include "game/ui/popupmanager.h"
+
+using engine::Camera, engine::Device;
+
+namespace {
+
+constexpr MenuText NoCamera{420}, PhotosRefused{421}, CameraRefused{422}, NoCameraRoll{423};
+constexpr double FadeSeconds = 0.5, CaptureSeconds = 0.1;
+constexpr auto RollFolder = "Pictures";
+
+std::optional<Camera::Source> defaultCamera() { return Camera::find(Settings::getInstance().camera); }
+
+// It waits for its turn: the result of the photo is a bare line of text, which would be written right across it.
+void tellOfNoRoll()
+{
+    const Callback<> again{menu().visit(), tellOfNoRoll};
+    if (const auto open = popups().currentPopup()) return open->closed.on(menu().visit(), [again] { later(again); });
+    dialogs().message(NoCameraRoll(), {menu().visit(), menuBackKeyPress});
+}
+
+} // namespace
+
+void CameraManager::launch(Container& container, int width, int height)
+{
+    width_ = width;
+    height_ = height;
+    cover(container);
+    if (!defaultCamera()) return giveUp(NoCamera());
+    const auto askForPhotos = [this] {
+        obtain(Device::getInstance().photosPermission, PhotosRefused, {view_.get(), [this] { startCamera(); }});
+    };
+    obtain(Device::getInstance().cameraPermission, CameraRefused, {view_.get(), askForPhotos});
+}
+
+void CameraManager::retry(Container& container)
+{
+    removeLastCapturedBitmapData();
+    cover(container);
+    startCamera();
+}
+
+void CameraManager::remove()
+{
+    camera_ = nullptr;
+    cover_ = nullptr;
+    discard(view_);
+}
+
+void CameraManager::cover(Container& container)
+{
+    remove();
+    view_ = container.add(make<Container>());
+    cover_ = view_->add(make<Quad>(width_, height_));
+}
+
+// A platform that cannot ask has nothing to refuse.
+void CameraManager::obtain(engine::Permission& permission, GameText refusal, Callback<> granted)
+{
+    const auto answered = [=, this](bool yes) { yes ? granted() : giveUp(refusal()); };
+    if (permission.granted || !permission.request({view_.get(), answered})) granted();
+}
+
+void CameraManager::startCamera()
+{
+    const auto source = defaultCamera();
+    if (!source) return giveUp(NoCamera());
+    camera_ = make<Camera>(*source, width_, height_);
+    camera_->firstFrame.on(this, &CameraManager::showPicture);
+    camera_->failed.on(this, [this](Camera::Failure why) { giveUp(why == Camera::Failure::Forbidden ? CameraRefused() : NoCamera()); });
+}
+
+void CameraManager::showPicture()
+{
+    view_->addAt(0, make<Image>(camera_->picture()->texture()));
+    const auto uncovered = [this] {
+        discard(cover_);
+        launchCallBack();
+    };
+    tween(*cover_, FadeSeconds, {{cover_->alpha, 0}}, {.done = {view_.get(), uncovered}});
+}
+
+// Back, and not on to the home page: that would leave the camera on the way back from there.
+void CameraManager::giveUp(const std::string& why)
+{
+    dialogs().message(why, {view_.get(), [] { menu().backMenuPage(); }});
+}
+
+void CameraManager::capture(Callback<> done)
+{
+    removeLastCapturedBitmapData();
+    if (const auto camera = std::exchange(camera_, nullptr)) {
+        photo_ = camera->frame();
+        picture_ = camera->picture();
+    }
+    const auto taken = [this, done, live = view_.get()] {
+        done();
+        if (view_.get() == live) remove(); // unless `done` has begun the next
+    };
+    if (view_) engine::after(CaptureSeconds, {view_.get(), taken});
+}
+
+void CameraManager::removeLastCapturedBitmapData()
+{
+    photo_ = nullptr;
+    picture_.reset();
+}
+
+void CameraManager::saveToCameraRoll(Ref<const engine::Bitmap> photo)
+{
+    const auto answered = [photo](const std::optional<engine::Path>& file) {
+        if (!file) ComposeManager::getInstance().saveFilePNGbyFileObject(photo);
+    };
+    using enum Device::CameraRoll;
+    switch (Device::getInstance().cameraRoll) {
+    case Working: return savePhoto(photo, engine::Files::getInstance().user / RollFolder, {this, answered});
+    case Failing: return engine::later({this, [answered] { answered({}); }});
+    case Absent: return tellOfNoRoll();
+    }
+}

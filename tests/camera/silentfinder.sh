@@ -1,0 +1,3 @@
+#!/bin/sh
+# A face finder that never answers.
+exec sleep 600
