@@ -1,8 +1,14 @@
-# The standard library and the JSON reader are parsed once, not once a file.
 file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/empty.cpp CONTENT "")
-add_library(precompiled OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
-target_link_libraries(precompiled PRIVATE checked)
-target_precompile_headers(precompiled PRIVATE ${PROJECT_SOURCE_DIR}/cmake/precompiled.h)
+
+# precompile(<header in cmake/precompiled>)
+# What most files of the rooms that follow include is parsed once, not once a file: that was half of the build's time.
+function(precompile name)
+    add_library(precompiled_${name} OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
+    target_include_directories(precompiled_${name} PRIVATE ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(precompiled_${name} PRIVATE checked)
+    target_precompile_headers(precompiled_${name} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/precompiled/${name}.h)
+    set(PRECOMPILED precompiled_${name} PARENT_SCOPE)
+endfunction()
 
 # room(<folder below src> [OPTIMISED] [USES <libraries>])
 # A library named like the folder, made of every source in it, on top of the room before it.
@@ -17,7 +23,7 @@ function(room folder)
     if(ROOM_OPTIMISED)
         target_compile_options(${name} PRIVATE -O2)
     else()
-        target_precompile_headers(${name} REUSE_FROM precompiled)
+        target_precompile_headers(${name} REUSE_FROM ${PRECOMPILED})
     endif()
 
     # What the test of the house lets it include: the rooms that it stands on, and whatever those stand on.

@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include <cstring>
+#include "engine/system/memory.h"
 
 namespace engine {
 
@@ -10,7 +11,10 @@ Bitmap::Bitmap(int columns, int rows, uint32_t argb)
     if (columns <= 0 || rows <= 0) return;
     width = columns;
     height = rows;
-    pixels.resize(size_t(width) * height * 4);
+    const size_t size = size_t(width) * height * 4;
+    pixels.reserve(size);
+    preferLargePages(pixels.data(), size);
+    pixels.resize(size);
     if (!argb) return;
 
     const auto channel = [argb](int shift) { return premultiplied(argb >> shift & 0xFF, argb >> 24); };

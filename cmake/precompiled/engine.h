@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/core/json.h"
+#include "engine/core/latch.h"
+#include "engine/core/log.h"
+#include "engine/core/scheduler.h"
+#include "engine/display/button.h"
+#include "engine/display/image.h"
+#include "engine/display/text.h"
+#include "engine/motion/tween.h"
+#include "standard.h"

@@ -1,0 +1,9 @@
+#pragma once
+#include "game/api/userdataserver.h"
+#include "game/menu/mainhandlermanager.h"
+#include "game/menu/menupagecontroller.h"
+#include "game/ui/gpupopuptypea.h"
+#include "game/ui/look.h"
+#include "game/ui/menuuipanel.h"
+#include "game/ui/popupmanager.h"
+#include "records.h"

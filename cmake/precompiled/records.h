@@ -1,0 +1,11 @@
+#pragma once
+#include "engine.h"
+#include "game/base/constants.h"
+#include "game/base/events.h"
+#include "game/base/gameinfo.h"
+#include "game/guide/chapterinfo.h"
+#include "game/guide/texts.h"
+#include "game/player/newmarkmanager.h"
+#include "game/player/playerdatamanager.h"
+#include "game/resources/pictures.h"
+#include "game/server/reply.h"
