@@ -115,10 +115,13 @@ bool Application::draw()
 {
     if (!renderer()) return false;
     stage().paint(*renderer());
-    if (!std::exchange(exposed_, false) && !renderer()->changed()) return false;
-    renderer()->submit();
-    window_->show();
-    return true;
+    const bool isNew = std::exchange(exposed_, false) || renderer()->changed();
+    if (isNew) {
+        renderer()->submit();
+        window_->show();
+    }
+    renderer()->uploadAhead();
+    return isNew;
 }
 
 Bitmap Application::picture()

@@ -57,6 +57,7 @@ void AssetManager::loadQueue(Callback<double> progress)
     const auto run = make<Run>();
     for (const Path& file : std::exchange(queue_, {})) {
         const auto loaded = [this, run, progress, place = run->files.size(), purges = purges_](Content content) {
+            if (const auto* texture = std::get_if<Texture>(&content)) uploadSoon(*texture);
             run->files[place].content = std::move(content);
             if (++run->done == run->files.size() && purges == purges_) adopt(run->files);
             progress(double(run->done) / run->files.size());

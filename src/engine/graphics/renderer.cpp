@@ -14,7 +14,7 @@ constexpr size_t MostPatchedBatches = 3000; // each patch sends the batches that
 constexpr double MostPatchedShare = 0.7;
 constexpr std::array<uint32_t, 6> QuadIndices{0, 1, 2, 2, 1, 3}; // of the corners: top left, top right, bottom left, bottom right
 
-Renderer::Renderer() : white(makeTexture(Bitmap(1, 1, 0xFFFFFFFF))), shared_(make<Sheet>()), shaders_(std::make_unique<Shaders>())
+Renderer::Renderer() : white(makeTexture(Bitmap(1, 1, 0xFFFFFFFF))), shaders_(std::make_unique<Shaders>())
 {
     glGenFramebuffers(1, &framebuffer_);
     glGenFramebuffers(1, &canvas_);
@@ -37,16 +37,18 @@ Renderer::Renderer() : white(makeTexture(Bitmap(1, 1, 0xFFFFFFFF))), shared_(mak
 // Textures may outlive the context; all else of ours goes with it.
 Renderer::~Renderer()
 {
-    shared_->lose();
-    for (const auto& own : ownSheets_)
-        if (const auto sheet = own.lock()) sheet->lose();
+    for (const auto* sheets : {&shared_, &ownSheets_})
+        for (const auto& held : *sheets)
+            if (const auto sheet = held.lock()) sheet->lose();
     for (void* fence : fences_) glDeleteSync(GLsync(fence));
 }
 
 void Renderer::begin(Point screenSize)
 {
     if (screenSize != shown_.size) scratch_.clear();
-    shared_->reclaim();
+    std::erase_if(shared_, [](const auto& sheet) { return sheet.expired(); });
+    for (const auto& sheet : shared_) sheet.lock()->reclaim();
+    hasUploaded_ = false;
     frame_.size = screenSize;
     frame_.quads.clear();
     frame_.batches.clear();
@@ -54,11 +56,26 @@ void Renderer::begin(Point screenSize)
 
 void Renderer::upload(Surface& surface)
 {
-    if (std::max(surface.width, surface.height) <= Sheet::LargestShared)
-        return surface.moveTo(shared_, shared_->take(surface.width, surface.height));
-    surface.moveTo(make<Sheet>(surface.width, surface.height), {});
-    std::erase_if(ownSheets_, [](const auto& sheet) { return sheet.expired(); });
-    ownSheets_.push_back(surface.sheet());
+    if (std::max(surface.width, surface.height) > Sheet::LargestShared) {
+        surface.moveTo(make<Sheet>(surface.width, surface.height), {});
+        std::erase_if(ownSheets_, [](const auto& sheet) { return sheet.expired(); });
+        ownSheets_.push_back(surface.sheet());
+        hasUploaded_ = true;
+        return;
+    }
+    for (const auto& held : shared_)
+        if (const auto sheet = held.lock())
+            if (const auto place = sheet->take(surface.width, surface.height)) return surface.moveTo(sheet, *place);
+    const auto sheet = make<Sheet>();
+    shared_.push_back(sheet);
+    surface.moveTo(sheet, *sheet->take(surface.width, surface.height));
+    hasUploaded_ = true;
+}
+
+void Renderer::uploadAhead()
+{
+    for (auto& waiting = Uploads::getInstance().waiting; !hasUploaded_ && !waiting.empty(); waiting.pop_front())
+        if (const auto surface = waiting.front().lock(); surface && !surface->ready()) upload(*surface);
 }
 
 static Rect boundsOf(const std::array<float, 4>& xs, const std::array<float, 4>& ys)

@@ -42,6 +42,8 @@ public:
     double redrawnShare() const { return redrawnShare_; } // of the screen, by the last `submit`
     Bitmap read() const;                                  // what was submitted; only before the window has shown it
     void finish() const;                                  // waits until the GPU has done all its work
+    // After a frame: sends pictures that wait for their screen (`uploadSoon`) to the GPU, until the frame has had one new sheet.
+    void uploadAhead();
 
 private:
     struct Vertex {
@@ -86,8 +88,8 @@ private:
     void keepPace();
 
     Frame frame_, shown_;
-    Ref<Sheet> shared_;
-    std::vector<std::weak_ptr<Sheet>> ownSheets_;
+    std::vector<std::weak_ptr<Sheet>> shared_, ownSheets_; // each goes with its last picture
+    bool hasUploaded_ = false;                             // a new sheet, in this frame
     std::vector<Ref<Sheet>> scratch_;
     std::vector<Rect> blurs_; // what has been drawn on in each that is open
 

@@ -7,6 +7,7 @@
 namespace engine {
 
 constexpr int Cells = 64, CellSide = 17, Rim = 1; // a layer holds one picture of 1024 with its rim, or four of 512
+constexpr int SharedLayers = 2;
 
 static GLuint makeArray(int width, int height, int layers)
 {
@@ -24,7 +25,7 @@ static GLuint makeArray(int width, int height, int layers)
 
 static int cellsFor(int pixels) { return (pixels + 2 * Rim + CellSide - 1) / CellSide; }
 
-Sheet::Sheet() : width(Cells * CellSide), height(Cells * CellSide) { }
+Sheet::Sheet() : width(Cells * CellSide), height(width), id_(makeArray(width, height, SharedLayers)), layers_(SharedLayers) { }
 
 Sheet::Sheet(int width, int height) : width(width), height(height), id_(makeArray(width, height, 1)) { }
 
@@ -33,15 +34,11 @@ void Sheet::lose()
     if (const GLuint id = std::exchange(id_, 0)) glDeleteTextures(1, &id);
 }
 
-Sheet::Place Sheet::take(int across, int down)
+std::optional<Sheet::Place> Sheet::take(int across, int down)
 {
-    auto place = findRoom(across, down);
-    if (!place) {
-        place = Place{Rim, Rim, int(layers_.size())};
-        addLayer();
-    }
-    flip(*place, across, down);
-    return *place;
+    const auto place = findRoom(across, down);
+    if (place) flip(*place, across, down);
+    return place;
 }
 
 void Sheet::giveBack(Place place, int across, int down) { givenBack_.emplace_back(place, across, down); }
@@ -68,24 +65,6 @@ void Sheet::flip(Place place, int across, int down)
 {
     const uint64_t cells = ~uint64_t() >> (Cells - cellsFor(across)) << place.x / CellSide;
     for (int row = 0; row < cellsFor(down); ++row) layers_[place.layer][place.y / CellSide + row] ^= cells;
-}
-
-// An array cannot grow: the layers are copied into a larger one.
-void Sheet::addLayer()
-{
-    const int count = int(layers_.size());
-    const GLuint larger = makeArray(width, height, count + 1);
-    GLuint reader = 0;
-    glGenFramebuffers(1, &reader);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
-    for (int layer = 0; layer < count; ++layer) {
-        glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, id_, 0, layer);
-        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, width, height);
-    }
-    glDeleteFramebuffers(1, &reader);
-    lose();
-    id_ = larger;
-    layers_.emplace_back();
 }
 
 void Sheet::write(const Bitmap& bitmap, Place place, Rect part)

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A texture array of the GPU context that is current. Small pictures share the layers of one sheet, so that they are drawn in one
-// batch; it grows a layer at a time. A large picture, or a pass of a blur, has a sheet of one layer to itself.
+// A texture array of the GPU context that is current. Small pictures share the layers of a sheet, so that they are drawn in one
+// batch. A large picture, or a pass of a blur, has a sheet of one layer to itself. None grows: copying one would take several frames.
 // Each picture has a rim that repeats its outermost pixels, so that smooth scaling does not blend its neighbours in.
 class Sheet {
 public:
@@ -17,7 +17,7 @@ public:
         int x = 0, y = 0, layer = 0;
     };
 
-    Sheet(); // the shared one
+    Sheet(); // a shared one
     Sheet(int width, int height);
     ~Sheet() { lose(); }
     Sheet(const Sheet&) = delete;
@@ -26,9 +26,9 @@ public:
     const int width, height;
     std::map<int, Rect> written; // on each layer, since it was last part of a frame
 
-    // Room for a picture on the shared sheet. What is given back may still be part of the frame that is being collected,
-    // so it becomes free only with `reclaim`.
-    Place take(int width, int height);
+    // Room for a picture on a shared sheet, if it has any. What is given back may still be part of the frame that is being
+    // collected, so it becomes free only with `reclaim`.
+    std::optional<Place> take(int width, int height);
     void giveBack(Place, int width, int height);
     void reclaim();
     void write(const Bitmap&, Place, Rect part); // that part of a bitmap whose corner lies at the place
@@ -43,7 +43,6 @@ private:
 
     std::optional<Place> findRoom(int width, int height) const;
     void flip(Place, int width, int height);
-    void addLayer();
 
     unsigned id_ = 0;
     std::vector<Layer> layers_;

@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/core/owner.h"
+#include "engine/core/services.h"
 #include "engine/graphics/sheet.h"
+#include <deque>
 
 namespace engine {
 
@@ -24,6 +25,10 @@ private:
     Bytes file_;
     Ref<Sheet> sheet_;
     Sheet::Place place_;
+};
+
+struct Uploads : Service<Uploads> {
+    std::deque<std::weak_ptr<Surface>> waiting;
 };
 
 } // namespace engine

@@ -10,6 +10,13 @@ Texture makeTexture(Bitmap bitmap, Bytes file)
     return make<TextureData>(TextureData{make<Surface>(std::move(bitmap), std::move(file)), whole, whole});
 }
 
+void uploadSoon(const Texture& texture)
+{
+    auto& waiting = Uploads::getInstance().waiting;
+    std::erase_if(waiting, [](const auto& surface) { return surface.expired(); });
+    if (texture) waiting.push_back(texture->surface);
+}
+
 Rect TextureData::content() const
 {
     return rotated ? Rect{-frame.x, -frame.y, region.height, region.width} : Rect{-frame.x, -frame.y, region.width, region.height};

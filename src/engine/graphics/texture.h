@@ -25,6 +25,9 @@ using Texture = Ref<const TextureData>;
 // Costs no GPU work and needs no window until it is first drawn, so any thread may make one. None for an empty bitmap.
 // Given the file it was decoded from, it keeps that against the loss of the GPU context, not a second copy of the pixels.
 Texture makeTexture(Bitmap, Bytes file = {});
+// On the game thread, for a picture that is loaded before its screen is shown: it goes to the GPU in one of the next frames, so that
+// the screen's first frame need not send all its sheets at once.
+void uploadSoon(const Texture&);
 // A part of another texture, in that one's units. None of none. Only a part of an upright texture can be `rotated`.
 Texture subTexture(const Texture&, Rect region, Rect frame = {}, bool rotated = false);
 

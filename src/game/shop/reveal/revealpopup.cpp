@@ -17,8 +17,6 @@ constexpr Point ItemSize{ItemSlot::Width, 160}; // with its name
 constexpr double ButtonStep = 320, ButtonSeconds = 0.3;
 constexpr double GloryScaleByGrade = 0.05, GloryTurn = 0.9, GlorySeconds = 0.8;
 
-constexpr int QuietFrame = 18; // the book has risen, and its light has not yet come
-
 // The frames in which the results set out. The eleventh keeps the player waiting.
 constexpr int AppearFrames[] = {0, 3, 6, 9, 12, 15, 18, 21, 24, 27, 36};
 
@@ -71,10 +69,6 @@ void RevealPopup::setChar(const std::vector<Card>& cards, bool isDemon)
         copy_ = copy;
     }
     play(isDemon);
-
-    // The sheet of portraits goes to the graphics card when one is first drawn, and the burst has no time for that: a speck comes early.
-    if (const auto first = std::ranges::find_if(cards, &Card::get); first != cards.end())
-        engine::afterFrames(QuietFrame, {this, [this, card = *first] { addAt(0, sized(1, 1, make<CharSmallImage>(card->charInfo()))); }});
 }
 
 void RevealPopup::setItem(const std::vector<Item>& items)
