@@ -1,11 +1,9 @@
 // Uses: driver
 #include "benchmarks/figure.h"
-#include "engine/app/application.h"
-#include "engine/graphics/renderer.h"
 #include "game/pvp/battle/simulation/scramblesimulator.h"
 #include "tests/drive/scenario.h"
-
-using engine::Application, engine::Loop;
+#include "benchmarks/window.h"
+#include "engine/system/memory.h"
 
 static ScrambleSimulator::Side side(std::array<int, 3> codes, int level, int enchant = 0)
 {
@@ -19,12 +17,6 @@ static double decide(const ScrambleSimulator::Side& our, const ScrambleSimulator
     return timed(101, [&] { ScrambleSimulator(our, opt, FighterFormulaWorker::getFormula()).startSimulation(true); });
 }
 
-static void draw()
-{
-    Application::getInstance().draw();
-    Application::getInstance().renderer()->finish();
-}
-
 // The player loses, so that the opponent stays the same.
 static std::vector<double> watch(Scenario& scenario)
 {
@@ -33,10 +25,7 @@ static std::vector<double> watch(Scenario& scenario)
     Words line("standing 0 -1");
     std::vector<double> frames;
     for (const Condition over = readCondition(scenario.game, line); !over();)
-        frames.push_back(timed([] {
-            Loop::getInstance().step();
-            draw();
-        }));
+        frames.push_back(timed(scenario.game.frame));
     scenario.playLines("until scene 8\ntap Button:8\nuntil scene 1");
     return frames;
 }
@@ -44,7 +33,9 @@ static std::vector<double> watch(Scenario& scenario)
 // Making up a battle; and every frame of one, stepped and drawn, from the banner to the last fall.
 int main()
 {
+    engine::shareOneHeap();
     Scenario scenario;
+    drawEveryFrame(scenario.game);
     scenario.playLines("team attack 8 10 15\nserver tickets 20\nserver verdict lose\nhome");
     figure("battle_decided", decide(side({7, 17, 23}, 1), side({0, 4, 7}, 2)), "ms");
     figure("battle_decided_fully_grown", decide(side({57, 63, 70}, 30, 5), side({75, 76, 77}, 30, 5)), "ms");
@@ -52,7 +43,6 @@ int main()
     for (auto& card : untouchable) card->stats = {5000, 5000, 0, 20'000};
     figure("battle_decided_worst", decide(untouchable, untouchable), "ms");
 
-    draw();
     std::vector<double> frames = watch(scenario);
     figure("first_battle_frame_worst", std::ranges::max(frames), "ms"); // when letters, pictures and shaders are new
     // The same battle again, and of each frame its best time, as the machine's load comes and goes.

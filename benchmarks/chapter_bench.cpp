@@ -11,14 +11,9 @@
 #include "tests/drive/screen.h"
 #include <malloc.h>
 #include <thread>
+#include "benchmarks/window.h"
 
 using engine::Application, engine::Loop;
-
-static void draw()
-{
-    Application::getInstance().draw();
-    Application::getInstance().renderer()->finish();
-}
 
 // The last of a thousand rules is the one that holds, and after its cue all are asked once more.
 static void decideATap()
@@ -44,7 +39,7 @@ static void changeScenes(Scenario& scenario)
         auto& controller = *screen::all<InvestigationController>().at(0);
         const auto& scene = *screen::all<SceneController>().at(0);
         controller.engine().state.investigator.action(30);
-        draw();
+        drawToTheEnd();
 
         double worstStep = 0, firstDraw = 0;
         wholes.push_back(timed([&] {
@@ -77,10 +72,10 @@ int main()
         scenario.playLines("chapter A01A000");
         for (const auto lines : {"read", "tap object pip\nwait 1", "go quay\nread", "tap object brandt\nwait 1", "open bag"}) {
             scenario.playLines(lines);
-            draw();
+            drawToTheEnd();
         }
         scenario.playLines("back\npress game_main_exit_button\nuntil scene 1\nwait 1");
-        draw();
+        drawToTheEnd();
         std::this_thread::sleep_for(std::chrono::seconds(2)); // sounds are heard in real time, and hold their decoders until then
         scenario.game.wait(1);
         if (run == 2 || run == 10) {

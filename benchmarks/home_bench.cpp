@@ -7,14 +7,9 @@
 #include "tests/drive/scenario.h"
 #include "tests/drive/screen.h"
 #include <thread>
+#include "benchmarks/window.h"
 
 using engine::Application, engine::Loop;
-
-static void draw()
-{
-    Application::getInstance().draw();
-    Application::getInstance().renderer()->finish();
-}
 
 // What all threads together spend on four seconds of the game.
 static double coreShareAtRest(bool keepsCanvas)
@@ -24,7 +19,7 @@ static double coreShareAtRest(bool keepsCanvas)
     const std::clock_t start = std::clock();
     for (int frame = 0; frame < Seconds * 30; ++frame) {
         Loop::getInstance().step();
-        draw();
+        drawToTheEnd();
     }
     return 100. * (std::clock() - start) / CLOCKS_PER_SEC / Seconds;
 }
@@ -51,12 +46,12 @@ int main()
     Game& game = scenario.game;
     scenario.playLines("home");
     game.wait(1);
-    draw();
+    drawToTheEnd();
 
     std::vector<double> steps, draws;
     for (int frame = 0; frame < 300; ++frame) {
         steps.push_back(timed([] { Loop::getInstance().step(); }));
-        draws.push_back(timed(draw));
+        draws.push_back(timed(drawToTheEnd));
     }
     figure("home_frame", median(steps), "ms");
     figure("home_frame_worst", std::ranges::max(steps), "ms");
@@ -79,7 +74,7 @@ int main()
         away.push_back(press(game, ButtonType::SHOP_BUTTON, MenuPageInfo::SHOP_SCENE));
         back.push_back(press(game, ButtonType::MENU_BACK_PAGE_BUTTON, MenuPageInfo::USER_INFO));
         game.wait(0.5);
-        draw();
+        drawToTheEnd();
         // The clicks are heard in real time, and each holds its decoder until then: at full speed hundreds would pile up.
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         if (visit == 50 || visit == 200) figure(concat("home_memory_after_", visit, "_visits"), privateMegabytes(), "MB");

@@ -9,6 +9,8 @@
 #include "game/progress/tables.h"
 #include "tests/drive/scenario.h"
 #include "tests/support/guide.h"
+#include "benchmarks/window.h"
+#include "engine/system/memory.h"
 
 constexpr int Chapters = 164, Columns = 12;
 
@@ -39,7 +41,9 @@ static void installLongStory()
 
 int main()
 {
+    engine::shareOneHeap();
     Scenario scenario;
+    drawEveryFrame(scenario.game);
     scenario.playLines("home");
     installLongStory();
 

@@ -48,6 +48,21 @@ std::string Trouble::spoil(std::string body) const
     return json::write(envelope);
 }
 
+void Troubles::strikeAtRandom(int oneIn, unsigned seed)
+{
+    oneIn_ = oneIn;
+    dice_.seed(seed);
+}
+
+Trouble Troubles::roll()
+{
+    constexpr int Codes[] = {-1, -2, -3, -4, -7, -11, -51, -999}, Delays[] = {2, 10, 31};
+    if (!oneIn_ || dice_() % oneIn_) return {};
+    const auto oneOf = [this](const auto& list) { return double(list[dice_() % std::size(list)]); };
+    const auto kind = Trouble::Kind(1 + dice_() % Trouble::NumbersAsText);
+    return {kind, kind == Trouble::Code ? oneOf(Codes) : oneOf(Delays)};
+}
+
 Trouble Troubles::take(std::string_view path)
 {
     // The game's log leaves at any time, beside the queue: it must not catch what was meant for a call.
@@ -55,7 +70,8 @@ Trouble Troubles::take(std::string_view path)
         return trouble.word.empty() ? !path.starts_with("log/") : path.find(trouble.word) != path.npos;
     };
     const auto found = std::ranges::find_if(waiting_, fits);
-    if (found == waiting_.end()) return {};
+    // Downloads come side by side, in no order: dice that they shared with the calls would not fall the same way twice.
+    if (found == waiting_.end()) return path.starts_with("log/") || path.starts_with("assets/") ? Trouble() : roll();
     const Trouble taken = *found;
     if (--found->times == 0) waiting_.erase(found);
     return taken;

@@ -1,4 +1,5 @@
 #pragma once
+#include <random>
 #include <string>
 #include <vector>
 
@@ -21,12 +22,17 @@ struct Trouble {
 class Troubles {
 public:
     void add(Trouble trouble) { waiting_.push_back(std::move(trouble)); }
-    void clear() { waiting_.clear(); }
+    void strikeAtRandom(int oneIn, unsigned seed); // from now on, any kind
+    void clear() { *this = {}; }
     // The oldest that fits the request, if any.
     Trouble take(std::string_view path);
 
 private:
+    Trouble roll();
+
     std::vector<Trouble> waiting_;
+    int oneIn_ = 0;
+    std::mt19937 dice_;
 };
 
 } // namespace devserver

@@ -22,6 +22,14 @@ template <Trouble::Kind kind> void arrange(Order& order)
     order.troubles.add(trouble);
 }
 
+void flaky(Order& order)
+{
+    const int oneIn = int(order.number()), seed = order.done() ? 1 : int(order.number());
+    order.check(oneIn >= 1);
+    order.end();
+    order.troubles.strikeAtRandom(oneIn, seed);
+}
+
 void heal(Order& order)
 {
     order.end();
@@ -41,7 +49,8 @@ const std::vector<Command> TroubleCommands{
     {"html", "done, but a web page comes", arrange<Trouble::Html>},
     {"wrong", "done, with every value of the wrong type", arrange<Trouble::WrongTypes>},
     {"text", "numbers come as text", arrange<Trouble::NumbersAsText>},
-    {"heal", "forgets the misbehaviours that still wait", heal},
+    {"flaky N [SEED]", "from now on, any of these on one call in N", flaky},
+    {"heal", "ends that, and forgets the misbehaviours that still wait", heal},
 };
 
 } // namespace devserver

@@ -85,7 +85,7 @@ void Game::step(int frames)
         settle();
         serverTime_ += 1000 / Loop::getInstance().frameRate;
         settle(); // for a reply that the clock has just let go
-        Loop::getInstance().step();
+        frame();
     }
 }
 

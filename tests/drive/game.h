@@ -35,6 +35,7 @@ public:
     bool running() const { return services_.has_value(); }
     std::optional<int> exitCode() const; // once the game has ended itself
 
+    std::function<void()> frame = [] { engine::Loop::getInstance().step(); }; // a benchmark puts its stopwatch around it
     void step(int frames = 1);
     void wait(double seconds);
     // Steps until the condition holds; false if it does not within so many seconds of the game's time.

@@ -1,45 +1,77 @@
 #include "tests/drive/monkey.h"
 #include "engine/display/keyboard.h"
+#include "game/server/tsmanager.h"
 #include "game/ui/popupmanager.h"
+#include "tests/drive/holdings.h"
 #include "tests/drive/screen.h"
-#include <random>
 
-constexpr double LongestWait = 90; // seconds without anything to touch
+constexpr double LongestWait = 90;  // seconds without anything to touch
+constexpr int LongestStay = 3000;   // taps on one screen
+constexpr double CatchingUp = 2;    // seconds: a ticket comes back on two clocks
+constexpr int ActsBetweenKills = 400, CallsBetweenTroubles = 20;
 constexpr std::array Phrases{"a", "lamplighter", "등불지기", "灯台守", "me@morvane.test", "lantern42", "<b>&{0}|%", "  ", "../x"};
 
-void monkey(Game& game, int taps, unsigned seed)
+void Monkey::beRough()
 {
-    std::mt19937 dice(seed);
-    const auto anywhere = [&] { return Point{double(dice() % 1280), double(dice() % 720)}; };
-    const auto oneOf = [&](const auto& list) { return list[dice() % list.size()]; };
+    isRough_ = true;
+    game_.server().command(concat("flaky ", CallsBetweenTroubles, ' ', dice_() % 1'000'000));
+}
 
-    for (double lastTarget = engine::now(); taps > 0;) {
-        if (game.exitCode()) {
-            game.quit();
-            game.start();
-            lastTarget = engine::now();
-        }
+void Monkey::play(int taps)
+{
+    lastTarget_ = engine::now();
+    for (const int last = taps_ + taps; taps_ < last;) {
+        if (game_.exitCode() || (isRough_ && dice_() % ActsBetweenKills == 0)) restart();
         const auto targets = screen::targets();
-        if (!targets.empty()) lastTarget = engine::now();
-        if (engine::now() - lastTarget > LongestWait * 1000) throw Failure("the player is stuck: nothing answers a touch");
+        watch(targets);
+        act(targets);
+    }
+    if (isRough_) game_.server().command("heal");
+}
 
-        const unsigned chance = dice() % 200;
-        if (chance < 30 && engine::Keyboard::getInstance().focused()) {
-            engine::Keyboard::getInstance().type(oneOf(Phrases));
-        } else if (chance < 165) {
-            game.tap(chance < 120 && !targets.empty() ? oneOf(targets) : anywhere());
-            --taps;
-        } else if (chance < 180) {
-            const Point from = anywhere();
-            game.drag(from, anywhere(), 3);
-        } else if (chance < (popups().isActivePopup() ? 190 : 182)) { // or it would spend its evening leaving and starting the game
-            game.back();
-        } else if (chance < 199) {
-            game.step(int(dice() % 20));
-        } else {
-            game.background(true);
-            game.step(int(dice() % 2));
-            game.background(false);
-        }
+void Monkey::restart()
+{
+    game_.quit();
+    game_.start();
+    lastTarget_ = engine::now();
+}
+
+void Monkey::watch(const std::vector<Point>& targets)
+{
+    if (!targets.empty()) lastTarget_ = engine::now();
+    if (engine::now() - lastTarget_ > LongestWait * 1000) throw Failure("the player is stuck: nothing answers a touch");
+
+    if (const auto names = screen::names(); std::exchange(screen_, names) != names) arrival_ = taps_;
+    if (taps_ - arrival_ > LongestStay) throw Failure("the player is stuck: nothing leads away from here");
+    seen_.insert(screen_.begin(), screen_.end());
+    if (!isRough_) checkHome();
+}
+
+void Monkey::checkHome()
+{
+    const std::vector<std::string> home{"MainScene", "UserInfoPage"};
+    const auto isSound = [&] { return transport().busy() || screen::names() != home || inStep(game_); };
+    if (screen_ == home && !game_.until(isSound, CatchingUp)) throw Failure("after ", taps_, " taps the game is not in step");
+}
+
+void Monkey::act(const std::vector<Point>& targets)
+{
+    const unsigned chance = dice_() % 200;
+    if (chance < 30 && engine::Keyboard::getInstance().focused()) {
+        engine::Keyboard::getInstance().type(oneOf(Phrases));
+    } else if (chance < 165) {
+        game_.tap(chance < 120 && !targets.empty() ? oneOf(targets) : anywhere());
+        ++taps_;
+    } else if (chance < 180) {
+        const Point from = anywhere();
+        game_.drag(from, anywhere(), 3);
+    } else if (chance < (popups().isActivePopup() ? 190 : 182)) { // or it would spend its evening leaving and starting the game
+        game_.back();
+    } else if (chance < 199) {
+        game_.step(int(dice_() % 20));
+    } else {
+        game_.background(true);
+        game_.step(int(dice_() % 2));
+        game_.background(false);
     }
 }

@@ -23,6 +23,9 @@ std::optional<Point> reachText(const std::string& words);
 // One place on each thing that answers touches right now.
 std::vector<Point> targets();
 
+// The classes of the scene, of the menu's page and of the open dialogs, the topmost last.
+std::vector<std::string> names();
+
 bool showsText(const std::string& words);
 std::vector<std::string> cutTexts(); // those that stand out of their box or are shrunk beyond reading
 std::string describe();              // its texts and live buttons, for somebody who cannot see it

@@ -21,6 +21,7 @@
 #include "game/shell/scenemanager.h"
 #include "tests/drive/scenario.h"
 #include "tests/drive/screen.h"
+#include <iostream>
 
 namespace {
 
@@ -80,10 +81,10 @@ bool isPlayersTurn()
 }
 
 // Taps through all that is only to be read, and skips films.
-void readOn(Scenario& scenario)
+void readOn(Scenario& scenario, const std::function<bool()>& stops = [] { return false; })
 {
     Game& game = scenario.game;
-    for (const double limit = engine::now() + LongestReading * 1000; !isPlayersTurn();) {
+    for (const double limit = engine::now() + LongestReading * 1000; !stops() && !isPlayersTurn();) {
         if (engine::now() > limit || game.exitCode()) throw Failure("the player's turn does not come");
         const bool isPopup = state() && state()->wait == Wait::Popup;
         if (MovieManager::getInstance().isPlay()) {
@@ -95,6 +96,25 @@ void readOn(Scenario& scenario)
             game.step();
         }
     }
+}
+
+// Prints each speech, and stops at a picture that is held up, too.
+void readAloud(Scenario& scenario, Words&)
+{
+    std::string said;
+    const auto listen = [&] {
+        std::string words;
+        for (const Text* text : screen::all<Text>() | std::views::reverse)
+            for (const DisplayObject* view : std::array<DisplayObject*, 3>{shown<ScriptController>(), shown<Monologue>(), shown<MentScript>()})
+                if (const auto* box = dynamic_cast<const Container*>(view); box && box->contains(text)) words += text->plainText() + ' ';
+        words = engine::trim(engine::replaceAll(words, "\n", " "));
+        if (!words.starts_with(said)) std::cout << said << '\n';
+        said = words;
+        return state() && state()->wait == Wait::Popup;
+    };
+    readOn(scenario, listen);
+    listen();
+    if (!said.empty()) std::cout << said << '\n';
 }
 
 void awaitTurn(Scenario& scenario, Wait wanted = Wait::Nothing)
@@ -183,6 +203,7 @@ void closeBag(Scenario& scenario, Words&)
 
 void pick(Scenario& scenario, const std::string& tool)
 {
+    if (std::ranges::any_of(screen::all<ToolSlot>(), [&](ToolSlot* slot) { return slot->tool() == tool && slot->isSelect(); })) return;
     scenario.tapOnce([&]() -> std::optional<Point> {
         for (ToolSlot* slot : screen::all<ToolSlot>())
             if (slot->tool() == tool && !slot->isSelect()) return screen::reach(*slot);
@@ -249,6 +270,7 @@ const Topic Chapter{
     {
         {"chapter", chapter},
         {"read", [](Scenario& scenario, Words&) { readOn(scenario); }},
+        {"read aloud", readAloud},
         {"tap object", tapObject},
         {"go", go},
         {"answer", answer},

@@ -28,7 +28,7 @@ void shot(Scenario& scenario, Words& words)
 {
     const std::string name = words.word();
     if (!words.take("now")) scenario.game.wait(SettlingTime);
-    screen::savePicture(scenario.shots / name);
+    if (scenario.takesPictures) screen::savePicture(scenario.shots / name);
     if (const auto cut = screen::cutTexts(); !cut.empty()) throw Failure("this does not fit its box: ", cut.front());
 }
 

@@ -3,6 +3,7 @@
 #include "tests/drive/monkey.h"
 #include "tests/drive/scenario.h"
 #include "tests/drive/screen.h"
+#include <iostream>
 
 namespace {
 
@@ -52,7 +53,10 @@ void type(Scenario& scenario, Words& words)
 void letLoose(Scenario& scenario, Words& words)
 {
     const int taps = words.integer();
-    monkey(scenario.game, taps, words.take("seed") ? words.integer() : scenario.seed);
+    Monkey monkey(scenario.game, words.take("seed") ? words.integer() : scenario.seed);
+    if (words.take("rough")) monkey.beRough();
+    monkey.play(taps);
+    std::cout << "the monkey saw: " << engine::joined(std::vector(monkey.seen().begin(), monkey.seen().end()), " ") << std::endl;
 }
 
 const Topic Hands{{

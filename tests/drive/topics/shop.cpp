@@ -58,7 +58,7 @@ void shopMonkey(Scenario& scenario, Words& words)
 {
     for (int taps = words.integer(); taps > 0; --taps) {
         menu().changeMenuPage(MenuPageInfo::SHOP_SCENE);
-        monkey(scenario.game, 1, scenario.seed * 10'000 + taps);
+        Monkey(scenario.game, scenario.seed * 10'000 + taps).play(1);
     }
 }
 
