@@ -1,13 +1,6 @@
 #!/usr/bin/env bash
 # cases.sh PACKER: packs two tiny cases that share the sheets, then makes a writer's mistakes.
-set -euo pipefail
-packer=$1
-cd "$(mktemp -d)"
-trap 'rm -rf "$PWD"' EXIT
-trap 'echo "$0:$LINENO: failed: $BASH_COMMAND" >&2' ERR
-
-put() { mkdir -p "$(dirname "$1")" && printf '%b' "$2" >"$1"; }
-texts_in() { tr -cs '[:print:]' , <"out/storage/assets/data/$1.zkd"; }
+source "$(dirname "$0")/common.sh"
 says() { printf '  ko %s\\n  en %s\\n  ja %s\\n' "$1" "$1" "$1"; }
 
 put content/palette.txt 'ink #000'

@@ -1,12 +1,6 @@
 #!/usr/bin/env bash
 # rules.sh PACKER: packs every way to write a condition or a cue and compares the bytes, then makes a writer's mistakes.
-set -euo pipefail
-packer=$1
-cd "$(mktemp -d)"
-trap 'rm -rf "$PWD"' EXIT
-trap 'echo "$0:$LINENO: failed: $BASH_COMMAND" >&2' ERR
-
-put() { mkdir -p "$(dirname "$1")" && printf '%b' "$2" >"$1"; }
+source "$(dirname "$0")/common.sh"
 count() { printf "\\x$(printf %02x $(($1 % 256)))\\x$(printf %02x $(($1 / 256)))"; }
 
 put content/palette.txt 'ink #000'

@@ -1,13 +1,6 @@
 #!/usr/bin/env bash
 # run.sh PACKER: packs a tiny project, changes it, breaks it, and looks at what comes out each time.
-set -euo pipefail
-packer=$1
-cd "$(mktemp -d)"
-trap 'rm -rf "$PWD"' EXIT
-trap 'echo "$0:$LINENO: failed: $BASH_COMMAND" >&2' ERR
-
-put() { mkdir -p "$(dirname "$1")" && printf '%b' "$2" >"$1"; }
-texts_in() { tr -cs '[:print:]' , <"out/storage/assets/data/$1.zkd"; }
+source "$(dirname "$0")/common.sh"
 version_of() { grep -A1 "\"$1\"" out/server/files.json | grep -oP 'fileVer": \K\d+'; }
 
 put content/palette.txt 'ink #000'

@@ -84,12 +84,12 @@ double numPoint(double number, int decimals)
 
 namespace StringUtil {
 
-std::string deleteLength(const std::string& text, size_t length)
+std::string deleteLength(const std::string& text, size_t length, const char* ending)
 {
     const std::u32string characters = engine::decodeUtf8(text);
     for (size_t i = 0, units = 0; i < characters.size(); ++i) {
         units += characters[i] > 0xFFFF ? 2 : 1;
-        if (units > length) return engine::encodeUtf8(characters.substr(0, i)) + "...";
+        if (units > length) return engine::encodeUtf8(characters.substr(0, i)) + ending;
     }
     return text;
 }

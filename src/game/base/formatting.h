@@ -30,8 +30,8 @@ double numPoint(double, int decimals); // cut, not rounded
 } // namespace Numberic
 
 namespace StringUtil {
-// At most `length` 16-bit units of it, and "..." if there was more. A character is never cut in half.
-std::string deleteLength(const std::string& text, size_t length);
+// At most `length` 16-bit units of it, and the ending if there was more. A character is never cut in half.
+std::string deleteLength(const std::string& text, size_t length, const char* ending = "...");
 std::string addPlus(double);
 std::string trim(std::string); // without any of its blanks
 bool isWhitespace(char);

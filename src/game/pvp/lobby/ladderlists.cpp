@@ -25,11 +25,7 @@ struct Column {
 };
 constexpr Column Columns[] = {{Rank, 43, 96}, {Nickname, 142, 196}, {Attack, 341, 250}, {Defence, 594, 250}};
 
-std::string shortName(const std::string& name)
-{
-    const std::string cut = StringUtil::deleteLength(name, 7);
-    return cut == name ? name : cut.substr(0, cut.size() - std::size("...") + 1);
-}
+std::string shortName(const std::string& name) { return StringUtil::deleteLength(name, 7, ""); }
 
 // One battle, with the player on the left whoever began it.
 class ScrambleHistorySlot : public ScrollItem {
