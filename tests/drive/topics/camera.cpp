@@ -63,9 +63,10 @@ void faceFinder(Scenario& scenario, Words& words)
 // A plain monkey is out of the camera within a few taps. This one is led back.
 void cameraMonkey(Scenario& scenario, Words& words)
 {
+    Monkey monkey(scenario.game, scenario.seed);
     for (int taps = words.integer(); taps > 0; --taps) {
         menu().changeMenuPage(MenuPageInfo::CAMERA_VIEW);
-        monkey(scenario.game, 1, scenario.seed * 10'000 + taps);
+        monkey.play(1);
     }
 }
 

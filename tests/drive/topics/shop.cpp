@@ -56,9 +56,10 @@ void freeCharge(Scenario&, Words&)
 // A plain monkey is out of the shop within a few taps. This one is led back.
 void shopMonkey(Scenario& scenario, Words& words)
 {
+    Monkey monkey(scenario.game, scenario.seed);
     for (int taps = words.integer(); taps > 0; --taps) {
         menu().changeMenuPage(MenuPageInfo::SHOP_SCENE);
-        Monkey(scenario.game, scenario.seed * 10'000 + taps).play(1);
+        monkey.play(1);
     }
 }
 
