@@ -138,6 +138,7 @@ struct Account {
     std::vector<Item> items;
     Serial mainCard = 0;
     std::map<int, int> collection; // the highest level reached with each character ever owned
+    std::set<int> itemCollection;  // each kind ever owned
 
     int nextChapter = 0;
     std::map<int, Chapter> chapters{{0, {}}}, subChapters; // by chapter number

@@ -18,14 +18,6 @@ int drawGrade(World& world, bool special)
     return (special ? CharInfo::A_GRADE : CharInfo::C_GRADE) + (percent >= 70) + (percent >= 95);
 }
 
-template <class Record, class Fits> Record draw(World& world, Fits fits)
-{
-    auto records = readTable<Record>(world.tables());
-    std::erase_if(records, std::not_fn(fits));
-    require(!records.empty(), Unknown);
-    return records[world.roll(records.size())];
-}
-
 } // namespace
 
 CharInfoData characterOf(const World& world, const Card& card)
@@ -66,18 +58,18 @@ void pay(Account& player, int priceType, double price)
 int drawCard(World& world, bool special)
 {
     const int grade = drawGrade(world, special);
-    return draw<CharInfoData>(world, [=](auto& info) { return info.grade == grade && !info.isDemon(); }).charInfoId;
+    return drawRecord<CharInfoData>(world, [=](auto& info) { return info.grade == grade && !info.isDemon(); }).charInfoId;
 }
 
 int drawItem(World& world, bool special)
 {
     const int grade = drawGrade(world, special);
-    return draw<ItemData>(world, [=](auto& item) { return item.grade == grade; }).itemId;
+    return drawRecord<ItemData>(world, [=](auto& item) { return item.grade == grade; }).itemId;
 }
 
 int drawDemon(World& world)
 {
-    return draw<CharInfoData>(world, [](auto& info) { return info.isDemon(); }).charInfoId;
+    return drawRecord<CharInfoData>(world, [](auto& info) { return info.isDemon(); }).charInfoId;
 }
 
 void sendNewCard(Call& call, int code)
@@ -87,6 +79,14 @@ void sendNewCard(Call& call, int code)
 }
 
 void sendNewItem(Call& call, int code) { call.response["UserItemInfo"].push_back(itemInfo(call.world.giveItem(call.player(), code))); }
+
+void sendNewThings(Call& call, bool cards, int count, const std::function<int()>& next)
+{
+    for (int i = 0; i < count; ++i) {
+        require(cards ? call.player().hasRoomForCard() : call.player().hasRoomForItem(), NoRoom);
+        cards ? sendNewCard(call, next()) : sendNewItem(call, next());
+    }
+}
 
 void workOutStats(const World& world, Card& card)
 {

@@ -15,6 +15,14 @@ template <class Record, class Fits> std::optional<Record> lookUp(const World& wo
         if (auto record = Record::read(row); record && fits(*record)) return record;
     return {};
 }
+// Any of those that fit, by one throw of the dice.
+template <class Record, class Fits> Record drawRecord(World& world, Fits fits)
+{
+    auto records = readTable<Record>(world.tables());
+    std::erase_if(records, std::not_fn(fits));
+    require(!records.empty(), Unknown);
+    return records[world.roll(records.size())];
+}
 CharInfoData characterOf(const World&, const Card&);
 ItemData kindOf(const World&, const Item&);
 CharLevelData levelRow(const World&, int index);
@@ -33,6 +41,8 @@ int drawDemon(World&);
 // Gives the player one of that code and lists it in the reply.
 void sendNewCard(Call&, int code);
 void sendNewItem(Call&, int code);
+// So many cards, or else items, each of the code that `next` gives. Refuses if one finds no room.
+void sendNewThings(Call&, bool cards, int count, const std::function<int()>& next);
 
 // From its level and its upgrades.
 void workOutStats(const World&, Card&);

@@ -20,8 +20,8 @@ KEPT(Battles, tallies, running, log, playsLeft, playsCounted, cooldownEnd, rankR
 KEPT(Login, kind, userid, salt, password, token, wrongPasswords, lockedUntil, withdrawn)
 KEPT(Account, idx, login, nickname, level, exp, gold, cash, pvpPoints, chapterKeys, tickets, ticketSlots, cardSlots, itemSlots,
      ticketUpdate, keyUpdate, firstLogin, lastLogin, daysAttended, push, reviewed, keycutRewardTaken, tutorials, keycuts, coupons, messages,
-     shopKey, cards, items, mainCard, collection, nextChapter, chapters, subChapters, objectives, run, recall, secondPick, friends, invited,
-     ticketSent, mails, missions, scores, battles)
+     shopKey, cards, items, mainCard, collection, itemCollection, nextChapter, chapters, subChapters, objectives, run, recall, secondPick,
+     friends, invited, ticketSent, mails, missions, scores, battles)
 #undef KEPT
 
 bool loadState(World& world, const std::filesystem::path& file)

@@ -81,6 +81,7 @@ Item& World::giveItem(Account& account, int code)
     Item& item = account.items.emplace_back(Item{.no = ++lastSerial, .code = code});
     item.sell = kindOf(*this, item).gold;
     workOutStats(*this, item);
+    account.itemCollection.insert(code);
     return item;
 }
 

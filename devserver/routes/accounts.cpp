@@ -1,6 +1,7 @@
 // The account server: who somebody is. And the calls of the game server that change that.
 #include "devserver/call.h"
 #include "devserver/secrets.h"
+#include "engine/system/crypto.h"
 
 namespace devserver {
 namespace {
@@ -103,6 +104,19 @@ void login(Call& call)
     createGuest(call);
 }
 
+// How the application names itself before a login. No other call asks for the token that it gets.
+const std::string& secureKey()
+{
+    static const std::string key = newSecret();
+    return key;
+}
+
+void giveAppToken(Call& call)
+{
+    require(call.header("authorization") == "Basic " + engine::toBase64("qk:" + secureKey()), NotAllowed);
+    call.response["appToken"] = newSecret();
+}
+
 // A guest who joins keeps everything.
 void join(Call& call)
 {
@@ -144,6 +158,8 @@ void withdraw(Call& call)
 } // namespace
 
 const std::vector<Route> AccountRoutes{
+    {"token/app/qk/secure/get", [](Call& call) { call.response["secureKey"] = secureKey(); }, Route::Platform},
+    {"token/app/get", giveAppToken, Route::Platform},
     {"user/login/post", login, Route::Platform},
     {"user/post", join, Route::Platform},
     {"user/passSearch/post", searchPassword, Route::Anyone},

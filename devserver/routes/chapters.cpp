@@ -203,6 +203,15 @@ void end(Call& call)
     call.sendUserInfo();
 }
 
+// The plain end, without a log or boxes: it only counts as solved.
+void clear(Call& call)
+{
+    require(namedRun(call).chapter == call.number(0), NotAllowed);
+    spendTickets(call);
+    noteClear(call.world, call.player(), chapterNumbered(call.world, std::exchange(namedRun(call), {}).chapter));
+    call.sendUserInfo();
+}
+
 Json chapterList(const std::map<int, Chapter>& chapters, const char* numberKey)
 {
     Json list = Json::array();
@@ -334,6 +343,7 @@ const std::vector<Route> ChapterRoutes{
     {"ingame/continue/post", continueRun},
     {"ingame/fail/post", giveUp},
     {"ingame/end/post", end},
+    {"ingame/#/clear/post", clear},
     {"ingame/reGacha/post", pickAgain},
     {"ingame/#/quest/get", listObjectives},
     {"ingame/story/get", story},

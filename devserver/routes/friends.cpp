@@ -154,12 +154,15 @@ const std::vector<Route> FriendRoutes{
     {"friend/game/get", listFriends},
     {"friend/recomm/list/get", recommendOrSearch},
     {"friend/invite/list/get", listRequests},
+    {"friend/invite/me/get", [](Call& call) { call.response["friendData"] = rowsOf(call, Asked); }},
+    {"friend/yappo/#/invite/post", [](Call&) {}}, // there is no social platform to pass it on to
     {"friend/#/invite/post", request},
     {"friend/#/post", accept},
     {"friend/#/invite/delete", decline},
     {"friend/#/invite/me/delete", cancelRequest},
     {"friend/#/delete", removeFriend},
     {"friend/#/ticket/game/post", sendTicket},
+    {"friend/#/ticket/yappo/post", sendTicket},
 };
 
 } // namespace devserver

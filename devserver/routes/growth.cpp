@@ -158,6 +158,12 @@ void album(Call& call)
     for (const auto& [code, level] : call.player().collection) list.push_back({{"charCode", code}, {"charLevel", level}});
 }
 
+void itemAlbum(Call& call)
+{
+    Json& list = call.response["UserItemAllInfo"] = Json::array();
+    for (const int code : call.player().itemCollection) list.push_back({{"itemCode", code}});
+}
+
 } // namespace
 
 const std::vector<Route> GrowthRoutes{
@@ -173,6 +179,7 @@ const std::vector<Route> GrowthRoutes{
     {"user/items/#/use/#/slot/#/post", putOn},
     {"user/items/#/return/#/slot/#/post", takeOff},
     {"user/chars/all/get", album},
+    {"user/items/all/get", itemAlbum},
 };
 
 } // namespace devserver

@@ -79,13 +79,8 @@ const std::map<int, Draw> ItemDraws{{1, {.special = false}},
 // One of those that fit; where the tables have none, one of any grade.
 template <class Record, class Fits> Record pick(World& world, const Draw& draw, Fits fits)
 {
-    std::vector<Record> fitting, ofTheGrade;
-    for (const GuideRow row : world.sheet(Record::SHEET).rows())
-        if (const auto record = Record::read(row); record && fits(*record))
-            (record->grade >= draw.lowest && record->grade <= draw.highest ? ofTheGrade : fitting).push_back(*record);
-    const auto& choice = ofTheGrade.empty() ? fitting : ofTheGrade;
-    require(!choice.empty(), Unknown);
-    return choice[world.roll(int(choice.size()))];
+    const auto fitsWell = [&](const Record& record) { return fits(record) && record.grade >= draw.lowest && record.grade <= draw.highest; };
+    return lookUp<Record>(world, fitsWell) ? drawRecord<Record>(world, fitsWell) : drawRecord<Record>(world, fits);
 }
 
 int cardOf(World& world, const Draw& draw)
@@ -106,13 +101,9 @@ void grantThings(Call& call, bool cards, bool drawn, int number)
 {
     const auto& draws = cards ? CardDraws : ItemDraws;
     require(drawn ? draws.contains(number) : bool(call.world.sheet(cards ? "Char" : "Item").row(number)), Unknown);
-    for (int left = drawn ? draws.at(number).count : 1; left--;) {
-        require(cards ? call.player().hasRoomForCard() : call.player().hasRoomForItem(), NoRoom);
-        if (cards)
-            sendNewCard(call, drawn ? cardOf(call.world, draws.at(number)) : number);
-        else
-            sendNewItem(call, drawn ? itemOf(call.world, draws.at(number)) : number);
-    }
+    if (!drawn) return sendNewThings(call, cards, 1, [number] { return number; });
+    const Draw& draw = draws.at(number);
+    sendNewThings(call, cards, draw.count, [&] { return cards ? cardOf(call.world, draw) : itemOf(call.world, draw); });
 }
 
 void grant(Call& call, const Mail& mail)

@@ -17,17 +17,11 @@ void deliver(Call& call, const ShopData& product)
     switch (product.listType) {
     case LT_GOLD_CHAR_GACHA:
     case LT_CUBIC_CHAR_GACHA:
-        for (int i = 0; i < product.listValue; ++i) {
-            require(player.hasRoomForCard(), NoRoom);
-            sendNewCard(call, drawCard(world, product.listType == LT_CUBIC_CHAR_GACHA));
-        }
+        sendNewThings(call, true, product.listValue, [&] { return drawCard(world, product.listType == LT_CUBIC_CHAR_GACHA); });
         break;
     case LT_GOLD_ITEM_GACHA:
     case LT_CUBIC_ITEM_GACHA:
-        for (int i = 0; i < product.listValue; ++i) {
-            require(player.hasRoomForItem(), NoRoom);
-            sendNewItem(call, drawItem(world, product.listType == LT_CUBIC_ITEM_GACHA));
-        }
+        sendNewThings(call, false, product.listValue, [&] { return drawItem(world, product.listType == LT_CUBIC_ITEM_GACHA); });
         break;
     case LT_TICKET_SLOT:
         player.ticketSlots += product.listValue;

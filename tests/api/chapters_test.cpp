@@ -149,6 +149,15 @@ TEST_F(Chapters, AContinueCostsCubicAndEachRefusalHasItsWords)
     expectInStep();
 }
 
+TEST_F(Chapters, ThePlainClearEndsTheRunOnce)
+{
+    start(0);
+    EXPECT_TRUE(succeeds(&Api::ivtGameClear, 0));
+    editAccount([](Account& account) { EXPECT_TRUE(account.chapters[0].cleared); });
+    expectTold("notice: " + errorText(11), [this](auto done) { api().ivtGameClear(0, {this, done}); });
+    expectInStep();
+}
+
 TEST_F(Chapters, EachContinueCostsMoreAndThereIsNoFourth)
 {
     startWith({"cash 100"});

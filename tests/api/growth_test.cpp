@@ -237,6 +237,15 @@ TEST_F(Growth, TheAlbumIsFetchedOnceAndKeepsWhatWasSold)
     EXPECT_EQ(CollectionCharManager::getInstance().getObtainCount(), 2);
 }
 
+TEST_F(Growth, TheAlbumOfItemsKeepsWhatWasSoldToo)
+{
+    startWith({"item 1", "item 2"});
+    ASSERT_TRUE(succeeds(&Api::sellItem, std::vector{item(0)}));
+    CollectionItemManager::getInstance().load();
+    EXPECT_TRUE(succeeds(&Api::loadItemCollectionData));
+    EXPECT_EQ(CollectionItemManager::getInstance().getObtainCount(), 2);
+}
+
 TEST_F(Growth, SavedTeamsComeBackInTheLobbyAndAtTheLogin)
 {
     startWith({"card 4"});

@@ -248,4 +248,32 @@ TEST_F(Session, PlainCallsGoWhereTheyShould)
     }
 }
 
+TEST_F(Session, TheKeycutRewardIsNotedThoughNobodyWaitsForIt)
+{
+    for (const int code : {-1, 0}) {
+        tell(concat("code ", code, " next"));
+        api().getKeycutReward({});
+        finishCalls();
+        EXPECT_EQ(player().bKeycutReward, code == 0);
+    }
+}
+
+TEST_F(Session, FriendsOnTheSocialPlatformAreInvitedAndSentTickets)
+{
+    const auto person = make<FriendData>();
+    server.edit([&](devserver::World& world) {
+        Account& odile = *world.find([](auto& other) { return other.nickname == "Odile"; });
+        odile.invited.clear();
+        person->id = concat(odile.idx);
+    });
+    EXPECT_TRUE(answer(&Api::inviteData, person->id).ok());
+    ASSERT_TRUE(answer(&Api::reuqestFriend, person->id).ok());
+    EXPECT_EQ(json::text(json::list(answer(&Api::myRequestFriends).response, "friendData").at(0), "userid"), person->id);
+
+    logIn(); // by now they have said yes
+    friends().getYappoFriendList().inserFriendData(person);
+    EXPECT_TRUE(answer(&Api::sendTicket, person->id).ok());
+    EXPECT_EQ(lastRequest().path, "friend/" + person->id + "/ticket/yappo/post");
+}
+
 } // namespace

@@ -24,6 +24,7 @@ TEST(Formatting, PadsButNeverCuts)
     EXPECT_EQ(insertZero(10), "10");
     EXPECT_EQ(CNumberPlus::zeroFilledStr(42, 5), "00042");
     EXPECT_EQ(CNumberPlus::spaceFilledStr(12345, 3), "12345");
+    EXPECT_EQ(Numberic::digitNumber(7, 3), "007");
 }
 
 TEST(Formatting, RoundsHalvesUpAndCutsTowardsZero)
@@ -31,6 +32,16 @@ TEST(Formatting, RoundsHalvesUpAndCutsTowardsZero)
     EXPECT_EQ(CNumberPlus::round(1.25, 1), 1.3);
     EXPECT_EQ(CNumberPlus::round(-1.25, 1), -1.2);
     EXPECT_EQ(Numberic::numPoint(-1.29, 1), -1.2);
+}
+
+TEST(Formatting, SmallSums)
+{
+    for (const double number : {0., 0.5, -0.5, 100.}) EXPECT_EQ(CNumberPlus::checkZero(number), number);
+    for (const auto& [number, text] : {std::pair{2.5, "+2.5"}, {0., "0"}, {-3., "-3"}}) EXPECT_EQ(StringUtil::addPlus(number), text);
+    EXPECT_EQ(Numberic::aa(9), 1'000'000'000);
+    EXPECT_EQ(Numberic::timePos(2, 6, 100, 0, 3), 75);
+    EXPECT_EQ(Numberic::sumArray({0.5, 0.25}), 0.75);
+    for (int i = 0; i < 100; ++i) EXPECT_THAT(CNumberPlus::randomPos(-3, -2), testing::AllOf(testing::Ge(-3), testing::Lt(-2)));
 }
 
 TEST(Formatting, AScoreSurvivesItsDigitList)
@@ -54,6 +65,7 @@ TEST(Formatting, Trims)
     EXPECT_EQ(StringUtil::trim(" a b\t"), "ab\t");
     EXPECT_EQ(StringUtil::trimBoth("\r\n a b\f\t"), "a b");
     EXPECT_EQ(StringUtil::trimBoth(" \n"), "");
+    EXPECT_TRUE(StringUtil::isWhitespace('\f') && !StringUtil::isWhitespace('\v'));
 }
 
 TEST(Formatting, ClockTexts)

@@ -59,6 +59,13 @@ protected:
         EXPECT_EQ(calls, 1);
         return *manager.getComposeBitmapData();
     }
+    void composeUntilTheWorkerIsSilent()
+    {
+        useWorker(R"(: > "$0.runs"; sleep 60)");
+        manager.composeImage(true, OnAFace, {this, [] { ADD_FAILURE(); }});
+        for (int i = 0; i < 5000 && !engine::fileExists(storage / "worker.runs"); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     static std::vector<Path> saved() { return engine::listFiles(engine::Files::getInstance().user); }
     static int reddest(const Bitmap& photo)
     {
@@ -124,16 +131,28 @@ TEST_F(Compose, ADamagedFilterIsLeftOutAndDroppedAndADeadWorkerDoneWithout)
 TEST_F(Compose, RemovingItEndsASilentWorkerAtOnceAndCallsNobody)
 {
     photographPlainRoom();
-    useWorker(R"(: > "$0.runs"; sleep 60)");
-    manager.composeImage(true, OnAFace, {this, [] { ADD_FAILURE(); }});
-    for (int i = 0; i < 5000 && !engine::fileExists(storage / "worker.runs"); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    composeUntilTheWorkerIsSilent();
     manager.remove();
     EXPECT_TRUE(loop.settle(std::chrono::seconds(4)));
     step(2);
     EXPECT_FALSE(manager.getComposeBitmapData());
     EXPECT_THAT(saved(), IsEmpty());
     EXPECT_GT(reddest(compose(InTheFrame)), 120) << "the next one is not given up";
+}
+
+// The first base is the last to go, after the game has ended.
+struct Deadline {
+    ~Deadline() { EXPECT_TRUE(std::chrono::steady_clock::now() < due) << "the game took too long to end"; }
+    std::chrono::steady_clock::time_point due;
+};
+struct Quitting : Deadline, Compose {
+    void TearDown() override { due = std::chrono::steady_clock::now() + std::chrono::seconds(5); }
+};
+
+TEST_F(Quitting, DoesNotWaitForASilentWorker)
+{
+    photographPlainRoom();
+    composeUntilTheWorkerIsSilent();
 }
 
 // With MORVANE_SHOTS naming a folder, it saves each photo there for somebody to look at.

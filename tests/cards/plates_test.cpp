@@ -1,8 +1,10 @@
+#include "game/cards/chapterrewardslots.h"
 #include "game/cards/charbigimage.h"
 #include "game/cards/chardisplays.h"
 #include "game/cards/charlevelinfo.h"
 #include "game/cards/charslot_function.h"
 #include "game/cards/equipcharinfoslot.h"
+#include "game/cards/itemdisplays.h"
 #include "game/cards/skillslot.h"
 #include "tests/cards/cardstest.h"
 
@@ -30,6 +32,30 @@ TEST(GradePictures, HaveANameForEveryNumber)
     EXPECT_THAT(names(3), ElementsAre("card_class_bg_s_1", "menu_frame_s", "menu_s_frame_s"));
     EXPECT_THAT(names(5), ElementsAre("card_class_bg_sss_1", "menu_frame_sss", "menu_s_frame_sss"));
     for (const int noGrade : {-1, 6}) EXPECT_THAT(names(noGrade), ElementsAre("card_class_bg", "menu_list_card_slot", "menu_s_frame_c"));
+}
+
+TEST_F(PlateTest, AGroundFadesOrGoesAndLeavesWhatLiesOnIt)
+{
+    const auto plate = make<CollectionPlate>(0, "Ann", 1);
+    plate->setSlotAlpha(0.25);
+    EXPECT_EQ(pictureIn(plate, "menu_main_cha_info_bg2")->alpha, 0.25);
+    EXPECT_EQ(pictureIn(plate, "menu_bg_cardinfo_c")->alpha, 1);
+
+    const ItemData& item = ItemDataManager::getInstance()[0];
+    const auto slot = make<ChapterRewardItemSlot_forResult>(item);
+    slot->hideBgSlot();
+    const auto ground = pictureIn(slot, "bg_item_list_" + gradeLetter(item.grade));
+    ASSERT_TRUE(ground);
+    for (const auto& picture : allOf<Image>(slot)) EXPECT_EQ(picture->visible, picture != ground);
+}
+
+TEST_F(PlateTest, TheMainCharactersPictureCanBeTapped)
+{
+    const auto picture = scene.add(at(100, 100, make<ManageEquipChar>(texture("char_01"))));
+    std::vector<int> told;
+    picture->select_ui_panel.on(this, [&](int panelType) { told.push_back(panelType); });
+    tap(*picture);
+    EXPECT_THAT(told, ElementsAre(0));
 }
 
 TEST_F(PlateTest, AnUnknownTypeHasNeitherIconNorName)

@@ -248,14 +248,15 @@ TEST_F(Playing, ARefusedEndLeavesTheCasePlaying)
 
 TEST_F(Playing, FilesThatAreMissingOrDamagedGiveANoticeAndTheWayBack)
 {
-    enum Damage { Missing, Cut, Noise };
+    enum Damage { Missing, Cut, OneBit, Noise };
     play("server tickets 9");
     for (const std::string file : {RuleFile, DialogueFile, YardFile})
-        for (const Damage damage : {Missing, Cut, Noise}) {
+        for (const Damage damage : {Missing, Cut, OneBit, Noise}) {
+            if (damage == OneBit && file != YardFile) continue; // only a scene has checksums
             SCOPED_TRACE(concat(file, ' ', int(damage)));
             install({}, "2!yard 0!hello");
             Bytes bytes = stored(file);
-            bytes.resize(bytes.size() - 3);
+            damage == OneBit ? void(bytes[bytes.find("atlas.png") + 40] ^= 1) : bytes.resize(bytes.size() - 3);
             if (damage == Noise) std::ranges::generate(bytes, [] { return char(engine::randomBelow(256)); });
             damage == Missing ? void(AssetCache::remove(file)) : store(file, bytes);
 
@@ -264,9 +265,14 @@ TEST_F(Playing, FilesThatAreMissingOrDamagedGiveANoticeAndTheWayBack)
             EXPECT_FALSE(showsBanner());
             EXPECT_EQ(pageAfter("press ok_button"), MenuPageInfo::SELECT_CHAPTER);
             EXPECT_FALSE(AssetCache::exists(file)); // so that it is fetched again
-            // A scene is only opened when the case comes to it.
-            if (file != YardFile || damage == Missing) EXPECT_EQ(game.server().received("ingame/ticket").size(), tickets);
+            EXPECT_EQ(game.server().received("ingame/ticket").size(), tickets);
         }
+
+    // One that is whole but holds no scene is only found out when the case comes to it.
+    install({}, "2!yard 0!hello");
+    store(YardFile, stored("effect/effects.skel"));
+    play("chapter A01A000\nuntil text Error:11");
+    EXPECT_FALSE(AssetCache::exists(YardFile));
 }
 
 TEST_F(Playing, ItGoesOnWithoutWhatItCanSpareAndOpensNothingOutsideItsFolders)

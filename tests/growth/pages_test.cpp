@@ -95,6 +95,15 @@ TEST_F(GrowthPages, TheButtonsThatNoPagePlacesLeadToTheItemsAndSellTheCard)
     play("press char_sell_button\nexpect text \"Maren\"\npress ok_button\nuntil page 1\nuntil listed 0\nexpect no card 4\nexpect in step");
 }
 
+TEST_F(GrowthPages, EachDialogOpensByItsTypeAndBearsNotBeingFilled)
+{
+    play("home");
+    for (const char* type : {"upgarde_confirm", "item_equip_info", "item_info", "item_equip_confirm", "item_unequip", "char_levelup",
+                             "sell", "extend_slot", "char_upgarde_success", "char_upgarde_fail", "char_evolve_success",
+                             "char_levelup_success", "char_full_level", "item_upgarde_success", "item_upgarde_fail"})
+        play(concat("open popup ", type, "_popup\nwait 1\nback\nexpect no popup"));
+}
+
 TEST_F(GrowthPages, APairWithoutARuleIsLeftToTheServer)
 {
     play("member\nserver card 4\nhome");

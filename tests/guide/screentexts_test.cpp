@@ -1,5 +1,6 @@
 #include "game/guide/stattexts.h"
 #include "game/guide/timetexts.h"
+#include "tests/support/environment.h"
 #include "tests/support/gametest.h"
 #include "tests/support/guide.h"
 
@@ -35,6 +36,17 @@ TEST_F(ScreenTexts, SpansOfTime)
     for (const auto& [seconds, elapsed, remaining] : cases) {
         EXPECT_EQ(TimeStringUtil::getTimeStringBySecond(seconds), inWords(elapsed));
         EXPECT_EQ(TimeStringUtil::getTimeStringBySecond_detailed(seconds), inWords(remaining));
+    }
+}
+
+TEST_F(ScreenTexts, WhatIsLeftOfTheDayAndTheWeekGoesByTheDevicesZone)
+{
+    // It is five past nine on a Wednesday morning, and ten hours to the west still Tuesday.
+    for (const auto& [minutes, today, week] : {std::tuple{0, "14H", "4D"}, {-600, "55M", "5D"}, {-360, "20H", "5D"}}) {
+        const TimeZone zone(minutes);
+        tzset();
+        EXPECT_EQ(TimeStringUtil::getRemain_today(), inWords(today));
+        EXPECT_EQ(TimeStringUtil::getRemain_week(), inWords(week));
     }
 }
 

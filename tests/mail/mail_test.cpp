@@ -24,6 +24,13 @@ TEST_F(Mail, EveryDrawThatTheGameCanNameIsGranted)
     play("until account mails 0\nuntil text Menu:92\nexpect account cards 52\nexpect account items 20\nexpect in step");
 }
 
+TEST_F(Mail, EachRevealOpensByItsType)
+{
+    play("home");
+    for (const char* kind : {"n_char", "s_char", "vs_char", "n_item", "s_item", "vs_item"})
+        play(concat("open popup mail_get_", kind, "_popup\nwait 0.2\nback\nexpect no popup"));
+}
+
 TEST_F(Mail, WhatAFullInventoryRefusesIsStillThereToBeShown)
 {
     play("home");

@@ -145,10 +145,18 @@ TEST_F(Cards, EachPageGetsTheCardsThatAreFreeForIt)
     EXPECT_THAT(cards.cloneCharListMaterial(), ElementsAre(main, stranger, young, higher, unknown));
     EXPECT_THAT(cards.clonePvpList(), ElementsAre(fighter, stranger, young, higher, unknown));
     EXPECT_THAT(cards.getAbleEvolveCharListForGrade(main, 0), ElementsAre(stranger));
+    EXPECT_THAT(cards.getCharListForGrade(1), ElementsAre(higher));
+    EXPECT_THAT(cards.getAbleEvolveCharList(),
+                testing::AllOf(testing::IsSupersetOf({main, away, stranger}),
+                               testing::Each(testing::AllOf(testing::Ne(young), testing::Ne(higher)))));
 
     EXPECT_EQ(cards.getRecallCharData(), away);
     cards.resetRecalChar();
     EXPECT_FALSE(cards.getRecallCharData());
+
+    EXPECT_TRUE(cards.isEvolveChar());
+    cards.removeCharList({main, away, fighter, stranger, higher, unknown});
+    EXPECT_FALSE(cards.isEvolveChar());
 }
 
 TEST_F(Cards, TeamsNameThemByTheValueOfTheirNumber)

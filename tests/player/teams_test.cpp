@@ -116,6 +116,8 @@ TEST_F(Teams, TheFirstThreeRulesThatHoldWeighTheFightValue)
     EXPECT_THAT(manager.bonus.knacks, ElementsAre(103, 100, 100, 100, 100, 100, 104));
     ASSERT_EQ(manager.speSlotList().size(), 3u);
     EXPECT_EQ(manager.speSlotList()[0].List_Name, "First");
+    manager.resetBonus();
+    EXPECT_EQ(values(ann), std::pair(291, 283));
 }
 
 TEST_F(Teams, AStreakCostsMoreTheLongerItIs)

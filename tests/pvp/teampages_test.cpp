@@ -1,5 +1,6 @@
 #include "game/pvp/teams/pvpcharinfo.h"
-#include <gtest/gtest.h>
+#include "game/pvp/teams/pvpinvencharslot.h"
+#include "tests/support/playtest.h"
 
 TEST(DuelTypes, EachPlainTypeBeatsTheNextAndTheComplexOneNone)
 {
@@ -8,4 +9,21 @@ TEST(DuelTypes, EachPlainTypeBeatsTheNextAndTheComplexOneNone)
     for (int type = -1; type <= 4; ++type)
         for (int other = -1; other <= 4; ++other)
             EXPECT_EQ(checkCompareCharType(type, other), marks[type + 1][other + 1] - '0') << type << " against " << other;
+}
+
+using TeamPages = PlayTest;
+
+TEST_F(TeamPages, TheStripMarksTheCardsOfTheTeamThatIsBeingFilled)
+{
+    const auto marked = [] {
+        std::set<int> ids;
+        for (const auto* slot : screen::all<PvpInvenCharSlot>())
+            if (slot->isSelectSlot()) ids.insert(slot->charData->charInfoDataId);
+        return ids;
+    };
+    play("member\nserver level 2\nteam attack 7 - -\nteam defence 13 - -\nserver card 23\nhome\npress bonus_stance_button");
+    play("until text \"Corvin\"\nclick scramble_ready_button\nuntil text Menu:325\ntap place 2\ntap member 23");
+    EXPECT_EQ(marked(), (std::set{7, 23}));
+    play("tap place 4");
+    EXPECT_EQ(marked(), std::set{13});
 }

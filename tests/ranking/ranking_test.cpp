@@ -174,6 +174,7 @@ TEST_F(Ranking, TheWayBackFromAStartPageLeadsThroughRankingAndChoice)
 TEST_F(Ranking, TheStartButtonAndTheHandlerBothBeginTheGame)
 {
     play("member\nserver tickets 0\nhome\nbonus 0\nopen page 18\npress migame_start_button\nexpect text Menu:56\npress cancle_button");
+    EXPECT_EQ(player().bonusGameStatData, (std::map<int, int>{{BonusGameInfo::ST_HEALTH, player().equipCharData->getTotalStatAction()}}));
     handlers().run(HandlerType::START_MINIGAME, {});
     play("wait 1\nexpect scene 1\nuntil scene 5 1");
     play("server tickets 5\nhome\nbonus 0\nopen page 18\npress migame_start_button\nuntil scene 5 1");

@@ -1,6 +1,7 @@
 #include "game/base/display.h"
 #include "game/resources/assetcache.h"
 #include "game/resources/dynamictexturemanager.h"
+#include "game/resources/particlemanager.h"
 #include "game/resources/resourceloader.h"
 #include "tests/resources/resourcestest.h"
 
@@ -111,6 +112,17 @@ TEST_F(Loader, TriesAnUnreadableFileAgain)
     EXPECT_THAT(answers, ElementsAre("a.png"));
 }
 
+TEST_F(Loader, StartsOverOnceForAFileThatMayGoToItsOrigin)
+{
+    for (const bool toOrigin : {false, true}) {
+        put("a.png", "half");
+        loader.loadResource("a.png", {}, {.toOrigin = toOrigin});
+        int steps = 0;
+        ASSERT_TRUE(until([&] { return ++steps, !AssetCache::exists("a.png"); }));
+        EXPECT_EQ(steps / 2, toOrigin ? 5 : 3) << "a try takes two steps";
+    }
+}
+
 TEST_F(Loader, LoadsFiveAtATimeAndTheUrgentOnesFirst)
 {
     // Four places stay taken by files that are tried again and again, so the rest pass through the fifth one by one.
@@ -210,6 +222,20 @@ TEST_F(RuntimeAtlas, ASecondRequestWaitsForTheFirstAndMayEndTheAtlas)
                       }});
     step();
     EXPECT_THAT(there, ElementsAre(true, true));
+}
+
+using Particles = ResourcesTest;
+
+TEST_F(Particles, LeaveTheScreenAsItIs)
+{
+    ParticleManager& particles = ParticleManager::getInstance();
+    particles.view = make<Container>();
+    particles.startParticleSystem(1, {10, 10}, 0.1, {this, [] { ADD_FAILURE(); }});
+    particles.moveParticle({20, 20});
+    wait(0.2);
+    EXPECT_FALSE(particles.isWorking());
+    EXPECT_TRUE(particles.view->children().empty());
+    particles.removeView();
 }
 
 } // namespace

@@ -73,7 +73,9 @@ TEST_F(AdTest, EveryOutcomeBringsTheMusicBack)
         {MonetizeType::VIDEO_AD, VIDEO_VIEW_FINISHED, 1, ""},    {MonetizeType::OFFERWALL, OFFERWALL_CLOSE, 1, ""},
     };
     tell("gold 4321");
+    engine::Device::getInstance().advertisingId = "ad-4711";
     auto& ads = MonetizeManager::getInstance();
+    EXPECT_EQ(ads.IDFA, "ad-4711");
     for (const auto& each : cases) {
         SCOPED_TRACE(each.event);
         ShownDialogs shown;

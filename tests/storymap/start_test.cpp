@@ -230,4 +230,16 @@ TEST_F(Start, TheWarningStaysUntilSomebodyWaitsForItsStart)
     EXPECT_THAT(heard, ElementsAre("ok_button", "ok_button", "yes", "ok_button", "no"));
 }
 
+TEST_F(Start, AfterAChaptersDownloadItHasAButtonForTheChaptersFiles)
+{
+    home();
+    open(0);
+    play("expect no button chapter_download_button\nexpect no button chapter_delete_button");
+    downloader().downType = FileDownloader::Chapter;
+    popups().getPopup(PopupType::PART_PROGRASS_POPUP)->close();
+    downloader().downType = FileDownloader::Part;
+    play("expect popup option_popup\nback\nshot download.png\npress chapter_download_button\nuntil popup option_popup\nback");
+    play("expect button chapter_delete_button\nexpect no button chapter_download_button\nshot delete.png");
+}
+
 } // namespace

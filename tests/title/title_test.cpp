@@ -4,6 +4,7 @@
 #include "game/player/playerdatamanager.h"
 #include "game/title/inputnick.h"
 #include "game/title/loadingtips.h"
+#include "game/title/loginyappomanager.h"
 #include "game/title/titlejoinpage.h"
 #include "game/title/userinforecord.h"
 #include "game/ui/askpopupwrapper.h"
@@ -123,12 +124,24 @@ TEST_F(TitleTest, TheLoadingTipsHoldFadeAndComeRound)
 
 TEST_F(TitleTest, TheSecureKeyHandshakeNamesTheApplicationBeforeTheLogin)
 {
-    tell("code 0 next 2 on token/app"); // the stand-in has no such calls
     LoginChain chain;
     chain.startWithSecureKey();
     awaitServer();
-    EXPECT_EQ(server.received("user/login/post").at(0).headers["authorization"], "Basic cWs6");
+    auto headers = server.received("user/login/post").at(0).headers;
+    EXPECT_THAT(headers["authorization"], testing::StartsWith("Basic cWs6"));
+    EXPECT_FALSE(headers["apptoken"].empty()) << "the stand-in gives one only for the right key";
     EXPECT_TRUE(transport().zrLogined);
+}
+
+TEST_F(TitleTest, ThePublishersLoginLeadsNowhere)
+{
+    const auto dialog = popups().getPopup<LoginYappoManager>();
+    wait(0.5);
+    EXPECT_THAT(wordsIn(dialog), ElementsAre(LoginYappoManager::LogInLabel()));
+    buttonOf(dialog, ButtonType::YAPPO_LOGIN_BUTTON)->triggered.emit();
+    wait(0.5);
+    EXPECT_FALSE(dialog->ended());
+    EXPECT_THAT(server.received(), IsEmpty());
 }
 
 TEST_F(TitleTest, TheIdDialogWaitsForAnId)

@@ -147,6 +147,7 @@ bool Loop::settle(std::chrono::milliseconds limit)
 
 void Loop::finish()
 {
+    ending_.request_stop();
     workers_ = nullptr;
     std::vector<std::function<void()>> unheard;
     {

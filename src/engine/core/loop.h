@@ -4,6 +4,7 @@
 #include <chrono>
 #include <deque>
 #include <optional>
+#include <stop_token>
 
 namespace engine {
 
@@ -33,6 +34,8 @@ public:
 
     void exit(int code) { exitCode_ = exitCode_.value_or(code); }
     std::optional<int> exitCode() const { return exitCode_; }
+    // Is stopped when the game ends, before the workers are waited for and before any service goes: work that may take long listens.
+    std::stop_token ending() const { return ending_.get_token(); }
 
 private:
     friend class Services;
@@ -53,6 +56,7 @@ private:
     std::optional<double> steppedNow_;
     double lastStep_ = 0, steppedEpoch_ = 0;
     std::optional<int> exitCode_;
+    std::stop_source ending_;
 };
 
 inline double now() { return Loop::getInstance().now(); }

@@ -111,6 +111,12 @@ template <class T> Ref<T> sized(double width, double height, Ref<T> object)
     return object;
 }
 template <class T> Ref<T> at(Rect box, Ref<T> object) { return at(box.x, box.y, sized(box.width, box.height, std::move(object))); }
+// In its own proportions. One that has no width, such as a missing picture, stays as it is.
+template <class T> Ref<T> scaledToWidth(double width, Ref<T> object)
+{
+    if (const double own = object->contentBounds().width; own > 0) object->scale(width / own);
+    return object;
+}
 // With its pivot, and so its place, at its centre.
 template <class T> Ref<T> centred(Ref<T> object)
 {

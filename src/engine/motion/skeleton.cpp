@@ -171,7 +171,23 @@ Ref<const Skeleton> unpack(const std::string& name, const Bytes& file)
     }
 }
 
+bool isWhole(const std::string& name, const Bytes& file)
+{
+    try {
+        for (const char* entry : {"skeleton.json", "atlas.json", "atlas.png"}) unzip(file, entry);
+        return true;
+    } catch (const Damage& damage) {
+        logWarning("Skeleton", name, " is damaged: ", damage.what);
+        return false;
+    }
+}
+
 } // namespace
+
+void checkSkeleton(std::string name, Bytes file, Callback<bool> done)
+{
+    inBackground([name = std::move(name), file = std::move(file)] { return isWhole(name, file); }, std::move(done));
+}
 
 void loadSkeleton(std::string name, Bytes file, Callback<Ref<const Skeleton>> done)
 {

@@ -45,5 +45,7 @@ struct Skeleton {
 
 // Unpacks and decodes the file on a worker. Gives none, with a line in the log under that name, if it is damaged.
 void loadSkeleton(std::string name, Bytes file, Callback<Ref<const Skeleton>> done);
+// Whether all of the file is there and agrees with its checksums, likewise. Nothing is decoded, so this takes a fraction of the time.
+void checkSkeleton(std::string name, Bytes file, Callback<bool> done);
 
 } // namespace engine

@@ -6,7 +6,6 @@
 namespace {
 
 constexpr int ShopFatal = -5, ShopOverflow = -6;
-constexpr int CameraTooPoor = -7, CameraNoRoom = -11;
 
 template <class Thing>
 void sell(const char* service, const char* url, const char* key, const std::vector<Ref<Thing>>& things, std::string Thing::*number,

@@ -58,7 +58,13 @@ void UserDataServer::miniGameRankReward(int bonusGameType, Fetched done)
                            [done](const Reply& reply) { done(reply.response, reply.ok()); });
 }
 
-void UserDataServer::getKeycutReward(Answer done) { request("getKeycutReward", "event/Reward_gameCollec/post", {}, done); }
+void UserDataServer::getKeycutReward(Answer done)
+{
+    request("getKeycutReward", "event/Reward_gameCollec/post", {}, [done](const Reply& reply) {
+        if (reply.ok()) player().bKeycutReward = true;
+        done(reply);
+    });
+}
 
 void UserDataServer::loadCollectionData(Callback<bool> done)
 {

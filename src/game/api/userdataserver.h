@@ -64,6 +64,7 @@ public:
     // `shopKey` takes up the offer of one more chance. What an overflowing purchase (-6) did deliver is in the inventories too.
     void buyShopItem(int shopCode, const std::string& shopKey, Outcome done);
     void useCamera(PayType, Answer done);
+    static constexpr int CameraTooPoor = -7, CameraNoRoom = -11; // its refusals
 
     // Chapters. The run that they speak of is `run()`; a chapter's number is its `idx`.
 

@@ -7,7 +7,7 @@
 #include "game/base/prelude.h"
 
 using engine::Align, engine::TextStyle, engine::VAlign;
-using engine::at, engine::centred, engine::discard, engine::sized, engine::untouchable;
+using engine::at, engine::centred, engine::discard, engine::scaledToWidth, engine::sized, engine::untouchable;
 using engine::Container, engine::DisplayObject, engine::Image, engine::Quad, engine::Scale9Image, engine::Text, engine::Texture,
     engine::Touch;
 using engine::Ease, engine::stopTweens, engine::tween;

@@ -80,7 +80,6 @@ struct InvestigationEvent : Service<InvestigationEvent> {
     Signal<Ref<const SkillData>, bool /* isInit */> clickSkillBtn;
     Signal<engine::DisplayObject& /* skillBtn */, Ref<const SkillData>> pressSkillBtn;
     Signal<engine::DisplayObject& /* skillBtn */> releaseSkillBtn;
-    Signal<> refreshBuffs;
 
     // The run.
     Signal<> pauseGame, resumeGame, clearChapter, continueChapter;

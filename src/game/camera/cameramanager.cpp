@@ -1,5 +1,4 @@
 #include "game/camera/cameramanager.h"
-#include "engine/media/camera.h"
 #include "engine/system/device.h"
 #include "game/base/dialogs.h"
 #include "game/base/settings.h"
@@ -17,8 +16,6 @@ constexpr MenuText NoCamera{420}, PhotosRefused{421}, CameraRefused{422}, NoCame
 constexpr double FadeSeconds = 0.5, CaptureSeconds = 0.1;
 constexpr auto RollFolder = "Pictures";
 
-std::optional<Camera::Source> defaultCamera() { return Camera::find(Settings::getInstance().camera); }
-
 // It waits for its turn: the result of the photo is a bare line of text, which would be written right across it.
 void tellOfNoRoll()
 {
@@ -34,7 +31,16 @@ void CameraManager::launch(Container& container, int width, int height)
     width_ = width;
     height_ = height;
     cover(container);
-    if (!defaultCamera()) return giveUp(NoCamera());
+    // The search opens every video device of the machine, and a sleeping one takes its time.
+    engine::inBackground(
+        [name = Settings::getInstance().camera] { return Camera::find(name); },
+        Callback<std::optional<Camera::Source>>(view_.get(), [this](std::optional<Camera::Source> source) { found(std::move(source)); }));
+}
+
+void CameraManager::found(std::optional<Camera::Source> source)
+{
+    source_ = std::move(source);
+    if (!source_) return giveUp(NoCamera());
     const auto askForPhotos = [this] {
         obtain(Device::getInstance().photosPermission, PhotosRefused, {view_.get(), [this] { startCamera(); }});
     };
@@ -71,9 +77,8 @@ void CameraManager::obtain(engine::Permission& permission, GameText refusal, Cal
 
 void CameraManager::startCamera()
 {
-    const auto source = defaultCamera();
-    if (!source) return giveUp(NoCamera());
-    camera_ = make<Camera>(*source, width_, height_);
+    if (!source_) return giveUp(NoCamera());
+    camera_ = make<Camera>(*source_, width_, height_);
     camera_->firstFrame.on(this, &CameraManager::showPicture);
     camera_->failed.on(this, [this](Camera::Failure why) { giveUp(why == Camera::Failure::Forbidden ? CameraRefused() : NoCamera()); });
 }

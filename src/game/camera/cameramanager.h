@@ -1,12 +1,11 @@
 #pragma once
-#include "engine/graphics/texture.h"
+#include "engine/media/camera.h"
 #include "game/base/display.h"
 #include "game/guide/texts.h"
 
 namespace engine {
-class Camera;
 struct Permission;
-} // namespace engine
+}
 
 // The ghost camera's eye: it asks for what it may use, shows the live picture behind a black cover that fades, takes the photo and
 // puts the finished one into the camera roll. If there is no picture to be had, the player is told why and led back.
@@ -30,6 +29,7 @@ public:
 
 private:
     void cover(Container&);
+    void found(std::optional<engine::Camera::Source>);
     void obtain(engine::Permission&, GameText refusal, Callback<> granted);
     void startCamera();
     void showPicture();
@@ -38,6 +38,7 @@ private:
     int width_ = 0, height_ = 0;
     Ref<Container> view_; // owns all that one live picture waits for
     Ref<Quad> cover_;
+    std::optional<engine::Camera::Source> source_; // looked for at each launch, and kept for its retakes
     Ref<engine::Camera> camera_;
     Ref<const engine::Bitmap> photo_;
     std::optional<engine::RenderTexture> picture_;

@@ -23,7 +23,6 @@ constexpr MenuText BuyMoreCubic{76}, SideStoryOpened{413};
 constexpr PopupText Caught{94}, NothingCaught{95};
 
 constexpr int CubicPrice = 3, GoldPrice = 1000;
-constexpr int TooPoor = -7, NoRoom = -11;
 constexpr int CameraTutorial = 14;
 constexpr double CardDelay = 0.5;
 
@@ -82,8 +81,8 @@ void CameraViewPage::rolled(PayType payType, const Reply& reply)
     const bool forGold = payType == PayType::Gold, granted = reply.ok() && reply.response.is_object();
     liveButtons_->touchable = !granted;
     if (reply.signedOut()) return;
-    if (reply.code() == TooPoor) return forGold ? goldShortagePopup() : cubicShortagePopup(BuyMoreCubic());
-    if (reply.code() == NoRoom) return shortageCharInventory();
+    if (reply.code() == UserDataServer::CameraTooPoor) return forGold ? goldShortagePopup() : cubicShortagePopup(BuyMoreCubic());
+    if (reply.code() == UserDataServer::CameraNoRoom) return shortageCharInventory();
     if (!granted) return api().notiErrorCode(reply.ok() ? ERROR_NO_RESULT : reply.code());
 
     outcome_ = RollOutcome::read(reply.response, forGold);

@@ -25,8 +25,7 @@ CharLevelInfo::CharLevelInfo(Card card, Layout layout) : card_(std::move(card))
     add(image("menu_img_level_line"));
     add(at(plan.caption, make<Text>(Caption, "Lv.")));
     level_ = add(at(plan.level, make<Text>(Level)));
-    gauge_ = add(at(plan.gauge, make<engine::ProgressBar>(scale9(LevelTrack), scale9(LevelFill))));
-    gauge_->range(0, 100);
+    gauge_ = add(percentGauge(plan.gauge));
     createSelectPanel();
     fullLevel_ = at(plan.fullLevel, image("menu_icon_scramble"));
 

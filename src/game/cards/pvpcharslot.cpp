@@ -74,9 +74,7 @@ PvpCharSlot_Small::PvpCharSlot_Small(int kind, Card card) : TeamPlace(Small, kin
 
 void PvpCharSlot_Small::applyBg()
 {
-    if (!charData()) return;
-    const auto ground = face_->addAt(0, image(getCardBGImageName(charData()->grade())));
-    ground->scale(Small.box.width / ground->width());
+    if (charData()) face_->addAt(0, scaledToWidth(Small.box.width, image(getCardBGImageName(charData()->grade()))));
 }
 
 PvpCharSlot::PvpCharSlot() : TeamPlace(Full, Attacker) { }

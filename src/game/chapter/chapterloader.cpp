@@ -1,5 +1,6 @@
 #include "game/chapter/chapterloader.h"
 
+#include "engine/motion/skeleton.h"
 #include "game/chapter/hud/dialogue/speakerportrait.h"
 #include "game/chapter/scene/scenecontroller.h"
 #include "game/guide/chapterinfo.h"
@@ -31,15 +32,23 @@ void ChapterLoader::loadFiles()
     const std::vector<SceneModel> scenes = SceneWorker::getChapterScenes(chapter_->code);
     total_ = scenes.size() + chapter_->scriptCharList.size() + 2;
 
-    for (const SceneModel& scene : scenes) scene.Name.empty() ? countDone() : request(SceneController::fileOf(scene.code), true);
+    for (const SceneModel& scene : scenes) scene.Name.empty() ? countDone() : loadScene(SceneController::fileOf(scene.code));
     for (const std::string& speaker : chapter_->scriptCharList) SpeakerPortrait::load(speaker, {this, &ChapterLoader::countDone});
-    request(EFFECT_FILE, false);
-    request(MovePicture, false);
+    for (const char* canBeSpared : {EFFECT_FILE, MovePicture})
+        ResourceLoader::getInstance().loadResource(canBeSpared, {this, [this](const Resource&) { countDone(); }});
 }
 
-void ChapterLoader::request(const std::string& file, bool isNeeded)
+// A scene is only opened when the case comes to it, and by then the ticket is spent.
+void ChapterLoader::loadScene(const std::string& file)
 {
-    const auto arrived = [=, this](const Resource& loaded) { loaded.isSuccess || !isNeeded ? countDone() : giveUp(file); };
+    const auto checked = [this, file](bool isWhole) {
+        if (isWhole) return countDone();
+        AssetCache::drop(AssetCache::pathOf(file));
+        giveUp(file);
+    };
+    const auto arrived = [this, file, checked](const Resource& loaded) {
+        loaded.isSuccess ? engine::checkSkeleton(file, loaded.bytes, {this, checked}) : giveUp(file);
+    };
     ResourceLoader::getInstance().loadResource(file, {this, arrived});
 }
 

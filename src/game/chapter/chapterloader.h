@@ -18,7 +18,7 @@ public:
 private:
     void loadTools(bool hasDialogue);
     void loadFiles();
-    void request(const std::string& file, bool isNeeded);
+    void loadScene(const std::string& file);
     void countDone();
     void loadRules();
     void giveUp(const std::string& what);

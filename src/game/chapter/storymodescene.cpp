@@ -17,7 +17,6 @@
 #include "game/result/recall/recallcontroller.h"
 #include "game/services/advertisementmanager.h"
 #include "game/ui/popupmanager.h"
-#include "game/ui/popuptype.h"
 
 using engine::after;
 
@@ -103,10 +102,7 @@ void StoryModeScene::backKeyPress()
 {
     if (!isBackkeyAble_) return;
     if (tutorials().isShown()) return tutorials().remove(); // the pause menu would open beneath it
-    // Somebody who is buying cubic wants out of that dialog, not the pause menu on top of it.
-    if (const auto dialog = popups().currentPopup())
-        for (const char* type : {PopupType::GAME_SHOP_POPUP, PopupType::BUY_SHOPITEM_POPUP, PopupType::ACQUIRE_SHOPITEM_POPUP})
-            if (dialog->popupType == type) return dialog->close();
+    if (const auto dialog = popups().currentPopup(); dialog && dialog->takesBackKeyInCase()) return dialog->close();
     isRecall_ ? changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = MenuPageInfo::STORYMAP_PAGE}) : controller_->pause();
 }
 

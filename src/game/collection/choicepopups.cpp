@@ -59,7 +59,6 @@ void KeycutInfoPopup::init()
 void KeycutInfoPopup::showPicture(Texture arrived)
 {
     if (!arrived) return;
-    const auto picture = at(Middle, centred(make<Image>(std::move(arrived))));
-    picture->scale(PictureWidth / picture->width());
+    const auto picture = at(Middle, centred(scaledToWidth(PictureWidth, make<Image>(std::move(arrived)))));
     popupContainer_->addAt(popupContainer_->indexOf(buttons_[0].get()), picture);
 }

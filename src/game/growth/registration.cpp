@@ -4,8 +4,10 @@
 #include "game/growth/characters/usermanagerpage.h"
 #include "game/growth/items/equiphandlers.h"
 #include "game/growth/items/itemmanagerpage.h"
+#include "game/growth/items/itempopups.h"
 #include "game/growth/lists/inventoryhandlers.h"
 #include "game/growth/pricequestions.h"
+#include "game/growth/results/resultpopups.h"
 #include "game/growth/workshop/workshophandlers.h"
 #include "game/growth/workshop/workshoppages.h"
 #include "game/menu/menupagecontroller.h"
@@ -32,5 +34,8 @@ void registerGrowth()
     handlers().add<SellItemHandler>(HandlerType::SELL_ITEM);
     handlers().add<ExtendSlotHandler>(HandlerType::EXTEND_SLOT);
 
-    popups().add<CharFullLevelUpPopup>();
+    popups().add<SellPopup, UnEquipConfirmPopup, CharUpgradeConfirmPopup, LevelUpPopup, ExtendSlotPopup, CharFullLevelUpPopup>();
+    popups().add<ItemInfoPopup, ItemInfoEquipPopup, ItemEquipPopup>();
+    popups().add<UpgradeSuccessPopup, UpgradeFailPopup, ItemUpgradeSuccessPopup, ItemUpgradeFailPopup>();
+    popups().add<LevelUpSuccessPopup, EvolveSuccessPopup>();
 }

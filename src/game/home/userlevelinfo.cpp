@@ -16,8 +16,7 @@ const TextStyle Percent{.size = 17, .colour = Palette::Text, .align = Align::Lef
 
 UserLevelInfo::UserLevelInfo()
 {
-    bar_ = add(at(Bar, make<engine::ProgressBar>(scale9(LevelTrack), scale9(LevelFill))));
-    bar_->range(0, 100);
+    bar_ = add(percentGauge(Bar));
     percent_ = add(at(PercentBox, make<Text>(Percent)));
     add(at(TouchBox, touchArea(1, 1)));
     touched.on(this, &UserLevelInfo::describe);

@@ -4,12 +4,12 @@
 #include "game/player/buffdata.h"
 #include "game/player/playerdatamanager.h"
 #include "game/ui/askpopupwrapper.h"
+#include "game/ui/globalmethod.h"
 #include "game/ui/popupmanager.h"
 
 namespace {
 
-constexpr MenuText BuySomeInShop{11}, NotEnoughGold{52}, MainCharacterAway{55}, NotEnoughTickets{56}, InventoryTooFull{58},
-    NotEnoughBattlePoints{278};
+constexpr MenuText MainCharacterAway{55}, NotEnoughTickets{56}, InventoryTooFull{58}, NotEnoughBattlePoints{278};
 
 void offerShop(const std::string& text, int tab)
 {
@@ -37,7 +37,7 @@ void askTitlePopup(const std::string& title, const std::string& text, Callback<>
 
 void cubicShortagePopup(const std::string& text) { offerShop(text, ShopType::CUBIC_SHOP); }
 
-void goldShortagePopup() { offerShop(concat(NotEnoughGold(), "\n", BuySomeInShop()), ShopType::COIN_SHOP); }
+void goldShortagePopup() { offerShop(goldShortageText(), ShopType::COIN_SHOP); }
 
 void pvpShortagePopup() { askPopupNormal(NotEnoughBattlePoints(), {}); }
 

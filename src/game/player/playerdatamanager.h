@@ -6,6 +6,7 @@
 #include "game/player/ticketdata.h"
 #include "game/player/userdata.h"
 #include <bitset>
+#include <map>
 
 // The controls of the menu's top bar that a page can keep from being touched.
 enum class TopBarLock { preventBack, preventHome, preventGold, preventCash, preventTicket };
@@ -39,6 +40,7 @@ public:
     Card selectCharData, materialCharData;
     Item selectItemInvenData, materialItemInvenData;
     int bonusType = BonusGameInfo::BG_RAMEN;
+    std::map<int, int> bonusGameStatData; // by stat slot: what the start page of a game for points has shown last
     int selectCollectType = 0;
 
     bool bKeycutReward = false; // has been received

@@ -29,7 +29,6 @@ void PvpCardFace::teamMark(int position)
     discard(mark_);
     if (!position) return;
     mark_ = add(position == TeamPosition::ATTACK ? image("menu_pvpMark_att") : image("menu_pvpMark_def"));
-    mark_->width(Width);
-    mark_->scaleY = mark_->scaleX;
+    scaledToWidth(Width, mark_);
     mark_->y = Height - mark_->height();
 }

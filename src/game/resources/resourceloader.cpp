@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int MaxTries = 3, ProfileSide = 32;
+constexpr int MaxTries = 3, TriesBeforeOrigin = 2, ProfileSide = 32;
 
 std::string kindOf(const std::string& name) { return engine::lowerCase(engine::Path(name).extension().string().substr(0, 4)); }
 bool isPicture(const std::string& kind) { return kind == ".png" || kind == ".jpg" || kind == ".jpe" || kind == ".gif"; }
@@ -50,8 +50,9 @@ void ResourceLoader::loadResource(const std::string& name, Callback<const Resour
     auto load = find(name);
     if (load == queue_.end()) {
         const int rank = options.priority.value_or(priorityOf(kindOf(name), options.type));
+        const int tries = MaxTries + (options.toOrigin ? TriesBeforeOrigin : 0);
         load = queue_.insert(std::ranges::upper_bound(queue_, rank, std::greater(), &Load::priority),
-                             {name, rank, options.type, options.cdnIndex.empty() ? name : options.cdnIndex});
+                             {name, rank, options.type, options.cdnIndex.empty() ? name : options.cdnIndex, tries});
     }
     load->keep = true;
     load->waiting.push_back(std::move(onLoadComplete));
@@ -104,7 +105,7 @@ void ResourceLoader::attempt(const std::string& name)
         if (content) return finish(name, resourceOf(std::move(*content)));
 
         const bool exists = engine::fileExists(path);
-        if (exists && ++find(name)->tryCount < MaxTries) return engine::later({this, [this, name] { attempt(name); }});
+        if (exists && --find(name)->triesLeft > 0) return engine::later({this, [this, name] { attempt(name); }});
         logWarning("ResourceLoader", name, exists ? " cannot be read" : " is missing");
         if (AssetCache::drop(path) && find(name)->type == LoadOptions::TYPE_PROFILE_IMAGE)
             return finish(name, resourceOf({.bitmap = {ProfileSide, ProfileSide, 0xFFFFFFFF}}));

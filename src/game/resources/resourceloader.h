@@ -23,6 +23,7 @@ struct LoadOptions {
     int type = 0;
     std::string cdnIndex{};             // it is kept under this name, in place of its own
     Ref<engine::Container> container{}; // a picture that is kept already is put into it
+    bool toOrigin = false;              // after its second failure it starts over, once
 };
 
 // Loads single downloaded files by their storage names, a few at a time and the most urgent first, and keeps them until released.
@@ -54,8 +55,8 @@ private:
         std::string name;
         int priority = 0, type = 0;
         std::string keptAs;
+        int triesLeft = 0;
         std::vector<Callback<const Resource&>> waiting{};
-        int tryCount = 0;
         bool running = false, keep = true;
     };
     using Queue = std::vector<Load>; // by falling priority

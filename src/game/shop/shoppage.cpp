@@ -10,21 +10,18 @@ constexpr MenuText TabNames[] = {Draws, Cubic, Tickets, Gold}; // by `ShopType`
 constexpr Rect Frame{20, 92, 1239, 611}, Row{45, 190, 1190, 500};
 constexpr Rect FirstTab{49, 114, 172, 61};
 constexpr double TabGap = 5, DisabledAlpha = 0.45;
-constexpr uint32_t ChosenColour = 0xCFA972, DisabledColour = 0x374146;
+constexpr LabelTab::Look TabLook{{"login_bt1"}, {"login_bt2"}, Palette::Text, 0xCFA972};
+constexpr uint32_t DisabledColour = 0x374146;
 
 constexpr int BarWithTickets = 1, BarWithBattlePoints = 2;
 
 } // namespace
 
-ShopMenuTab::ShopMenuTab(const std::string& name) : LabelTab(name, FirstTab.width, FirstTab.height, {"login_bt1"}, {"login_bt2"})
-{
-    light(false);
-}
+ShopMenuTab::ShopMenuTab(const std::string& name) : LabelTab(name, FirstTab.width, FirstTab.height, TabLook) { }
 
 void ShopMenuTab::light(bool lit)
 {
     LabelTab::light(lit);
-    label_->style.colour = lit ? ChosenColour : Palette::Text;
     alpha = 1;
     able();
 }

@@ -33,9 +33,7 @@ void StoryBookSlot::build()
 void StoryBookSlot::showProgress()
 {
     const int done = mission_->currentMissionCount, goal = mission_->maxMissionCount;
-    const auto bar = add(at(Bar, make<engine::ProgressBar>(scale9(LevelTrack), scale9(LevelFill))));
-    bar->range(0, goal);
-    bar->value(done <= goal ? done : 0);
+    add(percentGauge(Bar))->value(done <= goal ? 100. * done / goal : 0);
     const auto whole = add(label({Bar.x, 38, Bar.width, 22}, 18, 0xA6937C, concat("/ ", goal), Align::Right));
     add(label({Bar.x, 38, Bar.width - whole->textBounds().width - 6, 22}, 18, Palette::Amber, concat(done), Align::Right));
 }

@@ -83,9 +83,7 @@ void TermsManager::addColumn(double x, const char* heading, const char* text, co
     const auto view = add(at(x + PanelMargin, Panel.y + PanelMargin, make<engine::ScrollContainer>(width, Panel.height - 2 * PanelMargin)));
     view->horizontal = false;
     const auto page = view->content->add(make<MenuUIPanel>());
-    const auto picture = page->add(image(text));
-    picture->width(width);
-    picture->scaleY = picture->scaleX;
+    page->add(scaledToWidth(width, image(text)));
     if (!url.empty()) page->select_ui_panel.on(this, [url] { engine::Device::getInstance().openBrowser(url); });
 
     const auto box = boxes_.emplace_back(add(make<BtnAgree>()));

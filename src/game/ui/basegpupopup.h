@@ -14,9 +14,10 @@ public:
     Signal<> closed;                             // once, however it ends, after the manager has let go of it: the place to go on from
 
     virtual void init() { }
-    virtual void setPopupData(const PopupData&) { } // from a menu page that opens it on arrival
-    virtual void showOn() { visible = true; }       // it has waited behind another and is now the current one
-    virtual void close() { }                        // what the back key asks for; a bare popup ignores it
+    virtual void setPopupData(const PopupData&) { }           // from a menu page that opens it on arrival
+    virtual void showOn() { visible = true; }                 // it has waited behind another and is now the current one
+    virtual void close() { }                                  // what the back key asks for; a bare popup ignores it
+    virtual bool takesBackKeyInCase() const { return false; } // where that key would else pause the case, or leave the recall
     void remove() override;
 
 protected:

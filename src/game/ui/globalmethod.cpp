@@ -31,9 +31,10 @@ bool GlobalMethod::checkCash(double price, Callback<> leaving)
 
 bool GlobalMethod::checkCoin(double price, Callback<> leaving)
 {
-    return affords(price, player().userData.gold(), concat(NotEnoughGold(), "\n", BuySomeInShop()), ShopType::COIN_SHOP,
-                   std::move(leaving));
+    return affords(price, player().userData.gold(), goldShortageText(), ShopType::COIN_SHOP, std::move(leaving));
 }
+
+std::string GlobalMethod::goldShortageText() { return concat(NotEnoughGold(), "\n", BuySomeInShop()); }
 
 int GlobalMethod::getSkinUpgradeValue(double stat, int kind) { return toInt(stat * byKind(kind, {0.2, 0.5, 1})); }
 

@@ -7,6 +7,7 @@ namespace GlobalMethod {
 // takes the main menu to that tab of the shop.
 [[nodiscard]] bool checkCash(double price, Callback<> leaving = {});
 [[nodiscard]] bool checkCoin(double price, Callback<> leaving = {});
+std::string goldShortageText(); // that question
 
 // The parts that stretch in the frames' textures.
 constexpr Rect getScale9_list_bg() { return {25, 30, 50, 55}; }
@@ -29,4 +30,4 @@ int getSkinSellPay(double stat);
 int getSkinChangePay(double stat);
 
 } // namespace GlobalMethod
-using GlobalMethod::checkCash, GlobalMethod::checkCoin;
+using GlobalMethod::checkCash, GlobalMethod::checkCoin, GlobalMethod::goldShortageText;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/display/progressbar.h"
 #include "game/base/display.h"
 
 // The game's colours, as in content/palette.txt.
@@ -32,6 +33,7 @@ constexpr Skin Tab{"common_tab", {16, 16, 68, 30}}, SelectedTab{"common_tab_on",
 
 // The gauge of the way to the next level, the player's or a card's.
 constexpr Skin LevelTrack{"menu_value_profile_bg", {2, 2, 6, 6}}, LevelFill{"menu_value_profile_01", {2, 2, 4, 4}};
+Ref<engine::ProgressBar> percentGauge(Rect place, Skin track = LevelTrack, Skin fill = LevelFill); // from 0 to 100
 
 // Takes the touches of a rectangle and shows nothing.
 inline Ref<Quad> touchArea(double width, double height) { return make<Quad>(width, height, 0, 0); }

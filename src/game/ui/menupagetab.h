@@ -15,10 +15,17 @@ protected:
 // The usual tab: words on a skin, both of which light up when it is selected.
 class LabelTab : public MenuPageTab {
 public:
-    LabelTab(const std::string& label, double width, double height = 56, Skin normal = Skins::Tab, Skin selected = Skins::SelectedTab);
+    struct Look {
+        Skin normal = Skins::Tab, selected = Skins::SelectedTab;
+        uint32_t colour = Palette::Quiet, litColour = Palette::Cream;
+        double size = 24;
+        bool litWhilePressed = false;
+    };
+    LabelTab(const std::string& label, double width, double height, const Look&);
+    LabelTab(const std::string& label, double width, double height = 56) : LabelTab(label, width, height, Look{}) { }
 
-    void select() override { light(true); }
-    void deselect() override { light(false); }
+    void select() override { light(isSelected_ = true); }
+    void deselect() override { light(isSelected_ = false); }
 
 protected:
     virtual void light(bool);
@@ -26,5 +33,10 @@ protected:
     Ref<Text> label_;
 
 private:
+    void tochedBegan() override;
+    void tochedEnded() override;
+
+    const Look look_;
     Ref<Scale9Image> normal_, selected_;
+    bool isSelected_ = false;
 };

@@ -1,19 +1,9 @@
 #include "game/ui/menutab.h"
 #include "game/resources/pictures.h"
 
-constexpr uint32_t LitColour = 0xCFA972;
+constexpr LabelTab::Look MenuTabLook{{"login_bt1"}, {"login_bt2"}, Palette::Text, 0xCFA972, 20, true};
 
-MenuTab::MenuTab(const std::string& label) : LabelTab(label, Width, Height, {"login_bt1"}, {"login_bt2"})
-{
-    label_->style.size = 20;
-    light(false);
-}
-
-void MenuTab::light(bool lit)
-{
-    LabelTab::light(lit);
-    label_->style.colour = lit ? LitColour : Palette::Text;
-}
+MenuTab::MenuTab(const std::string& label) : LabelTab(label, Width, Height, MenuTabLook) { }
 
 void MenuTab::newMark(bool shown)
 {

@@ -8,15 +8,8 @@ public:
 
     explicit MenuTab(const std::string& label);
 
-    void select() override { light(selected_ = true); }
-    void deselect() override { light(selected_ = false); }
     void newMark(bool shown);
 
 private:
-    void light(bool) override;
-    void tochedBegan() override { light(true); }
-    void tochedEnded() override { light(selected_); }
-
     Ref<Image> mark_;
-    bool selected_ = false;
 };

@@ -1,5 +1,4 @@
 #include "game/camera/photo/composemanager.h"
-#include "engine/core/loop.h"
 #include "engine/core/random.h"
 #include "engine/system/device.h"
 #include "game/base/settings.h"

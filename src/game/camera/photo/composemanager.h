@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/loop.h"
 #include "engine/graphics/bitmap.h"
 #include "game/base/prelude.h"
 #include <stop_token>
@@ -8,8 +9,6 @@
 class ComposeManager : public Service<ComposeManager> {
 public:
     static constexpr int NoGhost = -1;
-
-    ~ComposeManager() override { remove(); }
 
     // Works on a copy of the camera's last capture; `ghostCode` finds a row of the table Ghost. Calls back once, whatever is missing:
     // the row, a picture, the face finder. Only a photo that shows a ghost goes to the camera roll.
@@ -28,4 +27,5 @@ private:
     Ref<const engine::Bitmap> composed_;
     Owner composing_;
     std::stop_source giveUp_;
+    std::stop_callback<std::function<void()>> atQuit_{engine::Loop::getInstance().ending(), [this] { giveUp_.request_stop(); }};
 };

@@ -29,8 +29,7 @@ Ref<PvpCharSlot_Small> rewardCard()
     card->level(1);
     const auto slot = make<PvpCharSlot_Small>(TeamPlace::Attacker, card);
     slot->applyBg();
-    slot->scale(CardWidth / slot->width());
-    return slot;
+    return scaledToWidth(CardWidth, slot);
 }
 
 } // namespace
@@ -52,14 +51,7 @@ KeycutRewardPannel::KeycutRewardPannel()
         button_->btnDisable();
 }
 
-void KeycutRewardPannel::claim()
-{
-    const auto note = [next = Callback<const Reply&>{this, &KeycutRewardPannel::answered}](const Reply& reply) {
-        if (reply.ok()) player().bKeycutReward = true;
-        next(reply);
-    };
-    api().getKeycutReward({&player(), note});
-}
+void KeycutRewardPannel::claim() { api().getKeycutReward({this, &KeycutRewardPannel::answered}); }
 
 void KeycutRewardPannel::answered(const Reply& reply)
 {

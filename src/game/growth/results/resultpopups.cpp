@@ -127,7 +127,7 @@ void ResultPopup::addRays()
 
 void ResultPopup::opened()
 {
-    if (outcome_ == Failed) return ok_->btnEnable();
+    if (outcome_ == Failed || !rows_) return ok_->btnEnable();
     if (glow_) pulse(*glow_);
     if (rays_) turn(*rays_);
     rows_->start();

@@ -13,8 +13,8 @@ void PvpInvenCharSlot::build()
     view->scale(width_ / PvpCardFace::Width);
     face_ = view->add(make<PvpCardFace>(*charData));
     if (charData->bRecall || charData == player().equipCharData) {
-        const auto duty = view->add(at(0, 84, charData->bRecall ? image("menu_recallMark") : image("menu_effect_Participation2")));
-        duty->scale(PvpCardFace::Width / duty->width());
+        const auto duty = charData->bRecall ? image("menu_recallMark") : image("menu_effect_Participation2");
+        view->add(at(0, 84, scaledToWidth(PvpCardFace::Width, duty)));
     }
     overlay_ = view->add(sized(PvpCardFace::Width, PvpCardFace::Height, image("menu_sell_choice_card")));
     show();

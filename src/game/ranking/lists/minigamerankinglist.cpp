@@ -16,26 +16,12 @@ constexpr Skin TabOff{"common_btn_tab_off3", {16, 16, 16, 16}}, TabOn{"common_bt
 constexpr ScrollLayout Rows{.viewWidth = RankingSlot::Width, .viewHeight = 550, .slotWidth = RankingSlot::Width, .slotHeight = 112};
 
 // It lights up under the finger, and is as before when that slides off.
-class RankingMenuTab : public LabelTab {
-public:
-    explicit RankingMenuTab(const std::string& name) : LabelTab(name, TabWidth, TabHeight, TabOff, TabOn)
+struct RankingMenuTab : LabelTab {
+    explicit RankingMenuTab(const std::string& name)
+        : LabelTab(name, TabWidth, TabHeight, {TabOff, TabOn, 0x446371, Palette::White, 25, true})
     {
-        at(TabLabel, label_)->style.size = 25;
-        light(false);
+        at(TabLabel, label_);
     }
-    void select() override { light(selected_ = true); }
-    void deselect() override { light(selected_ = false); }
-
-private:
-    void light(bool lit) override
-    {
-        LabelTab::light(lit);
-        label_->style.colour = lit ? Palette::White : 0x446371;
-    }
-    void tochedBegan() override { light(true); }
-    void tochedEnded() override { light(selected_); }
-
-    bool selected_ = false;
 };
 
 // Rows cost nothing until they come into view, so each fill makes its own.

@@ -57,8 +57,7 @@ RankingRewardSlot::RankingRewardSlot(const RankRewardData& rule)
     const bool known = prize != std::end(Prizes);
     if (known) {
         const RewardKind& kind = RewardKind::of(prize->kind);
-        const auto icon = add(at(prize->iconX, IconY, centred(image(kind.listPicture))));
-        if (icon->texture) icon->scale(IconWidth / icon->width());
+        add(at(prize->iconX, IconY, centred(scaledToWidth(IconWidth, image(kind.listPicture)))));
         add(label(Name, 20, 0x80929A, kind.name()));
     }
     add(label(Amount, 25, known ? prize->colour : 0, insertComma(rule.rewardValue)));

@@ -66,9 +66,12 @@ ScoreGameLayout::ScoreGameLayout(int bonusType)
     start->setCount(game->ticket);
     add(at(ManagerPlace, onBus(make<ChapterManagerButton>())));
 
+    player().bonusGameStatData.clear();
     if (!card) return;
     StatTotals totals;
     for (int stat = 0; stat < StatData::COUNT; ++stat) totals[stat] = card->getTotalStat(stat);
-    board->showStats(BonusGameInfo::bonusStats(bonusType, totals));
+    const auto stats = BonusGameInfo::bonusStats(bonusType, totals);
+    for (const auto& stat : stats) player().bonusGameStatData[stat.kind] = stat.value;
+    board->showStats(stats);
     board->showSkills(skillsFor(*game, card->charInfo()));
 }

@@ -36,13 +36,6 @@ const TextStyle TimeUnit{.width = 50, .height = 24, .size = 22, .colour = 0x9C96
 const TextStyle Notice{.width = 420, .height = 25, .size = 16, .colour = 0xE0B04B, .align = Align::Left, .html = true};
 constexpr auto NoticeLine = "<FONT COLOR='#e0b04b' SIZE='18'>{0}</FONT> <FONT COLOR='#f39700' SIZE='18'>{1}</FONT>";
 
-Ref<engine::ProgressBar> percentGauge(Rect place, Skin track, Skin fill)
-{
-    const auto gauge = at(place, make<engine::ProgressBar>(scale9(track), scale9(fill)));
-    gauge->range(0, 100);
-    return gauge;
-}
-
 } // namespace
 
 CharLevelInfo_forResult::CharLevelInfo_forResult(const CharData& before, const CharData& after, int gainedExp)
@@ -77,7 +70,7 @@ UserInfoPanel_forResult::UserInfoPanel_forResult()
 {
     add(at(47, 0, make<Text>(PlayerLv, phrase(Phrases::Level))));
     level_ = add(at(74, gameInfo().language == "ja" ? -8 : -6, make<Text>(PlayerLevel)));
-    gauge_ = add(percentGauge({47, 27, 232, 8}, LevelTrack, LevelFill));
+    gauge_ = add(percentGauge({47, 27, 232, 8}));
     percent_ = add(at(127, 36, make<Text>(PlayerPercent)));
     show(false);
     player().userData.change.on(this, [this] { show(true); });

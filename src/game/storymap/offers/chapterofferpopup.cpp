@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr MenuText BuySomeInShop{11}, NotEnoughGold{52}, Story{72}, HowToOpen{73}, Rewards{74};
+constexpr MenuText Story{72}, HowToOpen{73}, Rewards{74};
 constexpr ErrorText NotOnOffer{8};
 constexpr PopupText Buy{69};
 
@@ -35,13 +35,16 @@ void Button_BuySubChapter::layOut() { at(BuyLabel, label_); }
 
 void ChapterOfferPopup::setPopupData(const PopupData& request) { request.chapterInfoModel ? setData(request.chapterInfoModel) : close(); }
 
-void ChapterOfferPopup::build(double width, double height)
+void ChapterOfferPopup::build(double width, double height, Captions captions)
 {
     setBg(width, height);
     usableCloseButton(true);
-    attachContainer(make<Caption_dot>(Story()), Left, CaptionTop);
-    attachContainer(make<Caption_dot>(HowToOpen()), Left, HintsCaptionTop);
-    attachContainer(make<Caption_dot>(Rewards()), RewardBoxes[0].x, CaptionTop);
+    const std::pair<MenuText, Point> sections[] = {
+        {Story, {Left, CaptionTop}}, {HowToOpen, {Left, HintsCaptionTop}}, {Rewards, {RewardBoxes[0].x, CaptionTop}}};
+    for (const auto& [title, place] : sections) {
+        const auto caption = attachContainer(make<Caption_dot>(title()), place.x, place.y);
+        if (captions == Lit) caption->setGradient();
+    }
     attachContainer(centred(image("common_line_deco2")), width / 2, height - RuleRise);
 }
 
@@ -79,5 +82,3 @@ void ChapterOfferPopup::answered(const Reply& reply)
         close();
     }
 }
-
-std::string ChapterOfferPopup::goldShortage() { return concat(NotEnoughGold(), "\n", BuySomeInShop()); }

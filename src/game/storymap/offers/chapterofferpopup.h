@@ -23,14 +23,14 @@ protected:
     static constexpr double Left = 48, ColumnWidth = 560, HintsTop = 286;
     static constexpr Rect RewardBoxes[] = {{664, 150, 184, 290}, {860, 150, 184, 290}};
 
-    void build(double width, double height);
+    enum Captions { Plain, Lit };
+    void build(double width, double height, Captions = Plain);
     void showChapter(Chapter, const std::string& story);
     void showButton(Ref<BaseButton>, Callback<> clicked); // in place of the one before
     void answered(const Reply&);
 
     virtual void bought() = 0;
     virtual void offerShop() = 0;
-    static std::string goldShortage();
 
     Chapter chapter_;
 

@@ -11,6 +11,7 @@
 #include "game/progress/chapteroffers.h"
 #include "game/resources/pictures.h"
 #include "game/ui/askpopupwrapper.h"
+#include "game/ui/globalmethod.h"
 #include "game/ui/vdotui.h"
 
 namespace {
@@ -56,7 +57,7 @@ double MainChapterOpenPopup::goldPriceOf(const ChapterInfoModel& chapter)
 
 void MainChapterOpenPopup::init()
 {
-    build(Size.x, Size.y);
+    build(Size.x, Size.y, Lit);
     attachContainer(make<VDotUI>(DottedLine.height), DottedLine.x, DottedLine.y);
     for (const Rect box : RewardBoxes) popupContainer_->add(at(box, scale9(RewardGround)));
     popupContainer_->add(at(Rect{Left, HintsTop, ColumnWidth, HintHeight}, image("common_bg_gradient")));
@@ -116,5 +117,5 @@ void MainChapterOpenPopup::offerShop()
         if (const auto shop = menu().changeMenuPage(MenuPageInfo::SHOP_SCENE, wayBack)) shop->selectTab(ShopType::COIN_SHOP);
     };
     remove();
-    askPopupNormal(goldShortage(), {menu().visit(), toShop});
+    askPopupNormal(goldShortageText(), {menu().visit(), toShop});
 }

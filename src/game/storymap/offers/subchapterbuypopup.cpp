@@ -8,6 +8,7 @@
 #include "game/progress/chapteroffers.h"
 #include "game/resources/pictures.h"
 #include "game/ui/askpopupwrapper.h"
+#include "game/ui/globalmethod.h"
 
 namespace {
 
@@ -78,8 +79,8 @@ void SubChapterBuyPopup::buy()
 void SubChapterBuyPopup::offerShop()
 {
     const bool inCubic = chapter_->chapterSell == PriceType::CUBIC;
-    askPopup(inCubic ? NotEnoughCubic() : goldShortage(), {this, [this, inCubic] {
-                                                               menu().openShop(inCubic ? ShopType::CUBIC_SHOP : ShopType::COIN_SHOP);
-                                                               close();
-                                                           }});
+    askPopup(inCubic ? NotEnoughCubic() : goldShortageText(), {this, [this, inCubic] {
+                                                                   menu().openShop(inCubic ? ShopType::CUBIC_SHOP : ShopType::COIN_SHOP);
+                                                                   close();
+                                                               }});
 }

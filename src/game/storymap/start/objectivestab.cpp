@@ -4,6 +4,7 @@
 
 namespace {
 
+constexpr Rect TabBox{0, 0, 100, 40};
 constexpr uint32_t LitName = 0x9ECDDA, DimName = 0x515C5E;
 
 constexpr ScrollLayout List{.viewWidth = 662, .viewHeight = 200, .slotWidth = 660, .slotHeight = 45};
@@ -29,16 +30,9 @@ struct SelectChapterSlot : ScrollItem {
 } // namespace
 
 SelectChapterMenuTab::SelectChapterMenuTab(const std::string& name)
+    : LabelTab(name, TabBox.width, TabBox.height, {{"common_btn_off2"}, {"common_btn_dropbox"}, DimName, LitName, 18, true})
 {
-    plate_ = add(image("common_btn_off2"));
-    name_ = add(sized(plate_->width(), plate_->height(), make<Text>(TextStyle{.size = 18}, name)));
-    light(false);
-}
-
-void SelectChapterMenuTab::light(bool lit)
-{
-    plate_->texture = lit ? texture("common_btn_dropbox") : texture("common_btn_off2");
-    name_->style.colour = lit ? LitName : DimName;
+    at(TabBox, label_);
 }
 
 void SelectChapterContent::setObjectiveList(const ChapterInfoManager::Objectives& objectives)

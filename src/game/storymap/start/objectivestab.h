@@ -5,20 +5,8 @@
 #include "game/ui/menupagetab.h"
 
 // The tab of a list of objectives. It lights up as soon as it is pressed.
-class SelectChapterMenuTab : public MenuPageTab {
-public:
+struct SelectChapterMenuTab : LabelTab {
     explicit SelectChapterMenuTab(const std::string& name);
-    void select() override { light(selected_ = true); }
-    void deselect() override { light(selected_ = false); }
-
-private:
-    void tochedBegan() override { light(true); }
-    void tochedEnded() override { light(selected_); }
-    void light(bool);
-
-    Ref<Image> plate_;
-    Ref<Text> name_;
-    bool selected_ = false;
 };
 
 // A chapter's objectives of one category, each with its count or the mark of one that is achieved. From five on they scroll.

@@ -50,6 +50,7 @@ SelectChapterBG::SelectChapterBG()
 void SelectChapterBG::setAlert()
 {
     condition_->style.colour = Alert;
+    condition_->style.bold = true; // thin strokes of pure red sink into the dark
     onFrame({this, &SelectChapterBG::blink});
 }
 

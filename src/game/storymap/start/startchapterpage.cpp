@@ -1,5 +1,6 @@
 #include "game/storymap/start/startchapterpage.h"
 #include "game/base/gameinfo.h"
+#include "game/downloads/filedownloader.h"
 #include "game/menu/pagelayout.h"
 #include "game/menu/tutorial/tutorialmanager.h"
 #include "game/player/chapterrun.h"
@@ -17,17 +18,19 @@
 namespace {
 
 constexpr MenuText Objectives{113}, RewardsLabel{265}, NeedsAnotherCard{415};
-constexpr ButtonText TeamLabel{70};
+constexpr ButtonText DownloadLabel{67}, DeleteLabel{68}, TeamLabel{70};
 
 constexpr double MapAlpha = 0.5;
 constexpr Rect Edge{0, 0, 620, 720};
 constexpr Point TitlePlace{30, 86}, CardPlace{180, 198}, StatsPlace{84, 500};
 constexpr Point BoardPlace{527, 96}, RewardButtonPlace{1113, 148}, ObjectivesPlace{564, 202}, RewardListPlace{572, 439};
-constexpr Point ManagerPlace{128, 627}, RecallPlace{646, 616}, StartPlace{962, 616};
+constexpr Point ManagerPlace{128, 627}, FilesPlace{432, 634}, RecallPlace{646, 616}, StartPlace{962, 616};
 
 constexpr auto ManagerButton2 = ButtonTypeC.as(ButtonType::MANAGER_BUTTON).labelled(TeamLabel, 28).marked(NewMark::bManageButton);
 constexpr auto RewardLook = ButtonLook{ButtonType::CHAPTER_REWARD_BUTTON, {"login_bt1"}}.sized(131, 53).labelled(RewardsLabel, 20);
 constexpr Point RewardMarkPlace{110, -10};
+constexpr auto DownloadLook = ButtonLook{ButtonType::CHAPTER_DWONLOAD_BUTTON, {"login_bt1"}}.sized(172, 61).labelled(DownloadLabel, 22);
+constexpr auto DeleteLook = ButtonLook{ButtonType::CHAPTER_DELETE_BUTTON, {"select_sell_bt"}}.sized(172, 61).labelled(DeleteLabel, 22);
 
 // Wears its badge on its corner, clear of the label.
 class ChapterRewardButton : public BaseButton {
@@ -110,6 +113,19 @@ void StartChapterPage::showButtons()
     start->button_click.on(this, &StartChapterPage::start);
 
     add(at(ManagerPlace, onBus(make<BaseButton>(ManagerButton2))));
+    InvestigationEvent::getInstance().CompleteChapterDownload.on(this, &StartChapterPage::showFilesButton);
+}
+
+// Only once the dialog that downloads a single chapter has closed over this page. Either button leads back into that dialog:
+// files are deleted by the part, in the settings.
+void StartChapterPage::showFilesButton()
+{
+    discard(filesButton_);
+    filesButton_ = add(at(FilesPlace, make<BaseButton>(downloader().justCheckChapterFileDownload() ? DownloadLook : DeleteLook)));
+    filesButton_->button_click.on(this, [] {
+        downloader().downType = FileDownloader::Chapter;
+        popups().getPopup(PopupType::PART_PROGRASS_POPUP);
+    });
 }
 
 void StartChapterPage::start(const ButtonClickData& click) const

@@ -15,12 +15,13 @@ private:
     void showCharacter();
     void showBoard();
     void showButtons();
+    void showFilesButton();
     void chapterRewardcheck();
     void start(const ButtonClickData&) const;
 
     Chapter chapter_;
     bool mayEnter_ = false, hasObjectives_ = false;
     Ref<SelectChapterBG> board_;
-    Ref<BaseButton> rewardButton_;
+    Ref<BaseButton> rewardButton_, filesButton_;
     MenuPageContentMgr tabs_;
 };

@@ -42,8 +42,7 @@ Ref<Container> portraitOf(const CharData& character)
 {
     const auto window = at(Portrait.x, Portrait.y, make<Container>());
     window->clip = Rect{0, 0, Portrait.width, Portrait.height};
-    const auto picture = window->add(make<CharSmallImage>(character.charInfo()));
-    if (picture->texture) picture->scale(Portrait.width / picture->width());
+    window->add(scaledToWidth(Portrait.width, make<CharSmallImage>(character.charInfo())));
     return window;
 }
 
@@ -91,8 +90,8 @@ void CharacterInfo::tool(const std::string& code)
 {
     removeTool();
     if (!hasTexture(code)) return;
-    tool_ = addAt(indexOf(atProgress.get()), at(ToolFrame.x + ToolInset, ToolFrame.y + ToolInset, untouchable(image(code))));
-    tool_->scale((ToolFrame.width - 2 * ToolInset) / tool_->width());
+    tool_ = scaledToWidth(ToolFrame.width - 2 * ToolInset, untouchable(image(code)));
+    addAt(indexOf(atProgress.get()), at(ToolFrame.x + ToolInset, ToolFrame.y + ToolInset, tool_));
 }
 
 void CharacterInfo::showBuffs(const std::vector<BuffModel>& buffs)
