@@ -5,6 +5,7 @@
 #include "game/guide/guidemanager.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/assetcache.h"
+#include "game/resources/pictures.h"
 #include "tests/chapter/casewalk.h"
 #include "tests/support/playtest.h"
 #include <iostream>
@@ -86,6 +87,14 @@ TEST_P(Case, ItsCheapestSolutionPlaysOnTheScreenWithTheFirstCard)
     const std::string solution = walk->walk({card.getInvestigationId(), card.totals()}).solution;
     ASSERT_NE(solution, "");
     play(solution + "read\nexpect case waits clear");
+
+    // The game would show an empty place for these, and say nothing.
+    for (const IvtFunction& rule : rules.functions)
+        for (const IvtResultCue& cue : rule.resultList) {
+            if (cue.type == IvtResultType::TOOL) EXPECT_TRUE(hasTexture(cue.name) && hasTexture(cue.name + "_B")) << cue.name;
+            if (cue.type == IvtResultType::OPEN_POPUP) EXPECT_TRUE(hasTexture(IvtPopupWorker::getPopup(cue.name).Image)) << cue.name;
+        }
+    EXPECT_FALSE(RecallWorker::getRecallByChapterCode(chapter.code).empty());
 }
 
 INSTANTIATE_TEST_SUITE_P(Content, Case, testing::ValuesIn(chaptersWithRules()), [](auto& info) { return info.param; });

@@ -42,6 +42,14 @@ TEST_P(SampleContent, HasEveryChapterWithAllThatItNames)
     }
 }
 
+// The server keeps a player's progress under that number.
+TEST_P(SampleContent, EveryObjectiveHasANumberOfItsOwn)
+{
+    std::set<int> numbers;
+    for (const GuideRow objective : guideSheet("Chapter_Objective").rows())
+        EXPECT_TRUE(numbers.insert(objective.integer(11)).second) << objective.text(9);
+}
+
 TEST_P(SampleContent, EveryCardCanEvolveToItsTopGrade)
 {
     for (const GuideRow card : guideSheet("Char").rows()) {

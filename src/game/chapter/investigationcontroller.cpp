@@ -197,6 +197,7 @@ void InvestigationController::showScript(const Cue& cue)
 
 void InvestigationController::showSelection(const std::string& line)
 {
+    ui_->missionList->dropMarker(); // it would bob over the third answer
     if (const auto choice = SelectScriptText::read(ScriptWorker::getScript(line, chapter_->code))) ui_->selectScript->show(*choice);
 }
 
