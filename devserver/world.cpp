@@ -9,7 +9,7 @@
 namespace devserver {
 namespace {
 
-constexpr int FirstCharacter = 0;
+constexpr int FirstCharacter = 0, LastChapter = 4;
 constexpr int CardPrice = 100; // of grade C; each grade doubles it
 
 struct Resident {
@@ -57,7 +57,7 @@ void World::addResidents()
         account.nickname = nickname;
         account.level = level;
         account.lastLogin = now;
-        account.nextChapter = level / 2;
+        account.nextChapter = std::min(level / 2, LastChapter);
         account.scores = {{0, level * 730}, {1, level * 4}, {2, 9000 / level}};
         if (character(characterCode)) account.mainCard = giveCard(account, characterCode).no;
     }

@@ -6,6 +6,7 @@
 #include "game/player/collections.h"
 #include "game/resources/pictures.h"
 #include "game/ui/popupmanager.h"
+#include "tests/support/guide.h"
 #include "tests/support/playtest.h"
 
 using testing::ElementsAre;
@@ -77,7 +78,9 @@ protected:
 
 TEST_F(ItemPage, ListsTheChaptersThatGiveItAndLeadsThere)
 {
-    play("home\nopen entry 7\nexpect page 22\nexpect text \"Fog Bell\"\nuntil text \"1-1 The Sixty-First Lamp (Normal)\"");
+    play("home");
+    installSheet("Chapter", {"A01A000,1,A01,A00,0,-1,1-1,The Sixty-First Lamp,32:7,58:bg_city"}); // none of ours gives an item
+    play("open entry 7\nexpect page 22\nexpect text \"Fog Bell\"\nuntil text \"1-1 The Sixty-First Lamp (Normal)\"");
     play("expect calls 1 userChapter/get");
     if (!menu().factory.knows(MenuPageInfo::SELECT_CHAPTER) || !menu().factory.knows(MenuPageInfo::SHOP_SCENE)) GTEST_SKIP();
 
