@@ -1,8 +1,8 @@
 #include "engine/graphics/bitmap.h"
+#include "engine/system/memory.h"
 #include <array>
 #include <cmath>
 #include <cstring>
-#include "engine/system/memory.h"
 
 namespace engine {
 

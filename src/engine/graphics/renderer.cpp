@@ -32,6 +32,26 @@ Renderer::Renderer() : white(makeTexture(Bitmap(1, 1, 0xFFFFFFFF))), shaders_(st
     describe(Shaders::Limits, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, limits));
     describe(Shaders::Colour, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colour));
     glDisable(GL_DITHER);
+    rehearse();
+}
+
+// A driver compiles each way of drawing when it first meets it, which takes longer than a frame. So it meets them here, in a corner that
+// is never shown: on the screen, and then, as nothing has changed, on the canvas.
+void Renderer::rehearse()
+{
+    constexpr Rect Corner{0, 0, 8, 8};
+    const Texture dots = makeTexture(Bitmap(2, 2));
+    for (int frame = 0; frame < 2; ++frame) {
+        begin({Corner.width, Corner.height});
+        add({*white, white->content(), Corner, 0, 1}, {}, {Corner});
+        for (const Blend blend : {Blend::Add, Blend::Normal}) add({*dots, {0, 0, 1, 1}, Corner, 0, 1}, {}, {Corner, blend});
+        add({*dots, dots->content(), Corner, 0, 1}, {}, {Corner, Blend::Normal, ColourMatrix()});
+        beginBlur(Corner);
+        add({*dots, dots->content(), Corner, 0, 1}, {}, {Corner});
+        endBlur({1, 1}, Corner);
+        submit();
+    }
+    finish();
 }
 
 // Textures may outlive the context; all else of ours goes with it.
@@ -56,7 +76,7 @@ void Renderer::begin(Point screenSize)
 
 void Renderer::upload(Surface& surface)
 {
-    if (std::max(surface.width, surface.height) > Sheet::LargestShared) {
+    if (!surface.sharesASheet()) {
         surface.moveTo(make<Sheet>(surface.width, surface.height), {});
         std::erase_if(ownSheets_, [](const auto& sheet) { return sheet.expired(); });
         ownSheets_.push_back(surface.sheet());

@@ -72,6 +72,7 @@ private:
         size_t end(size_t batch) const { return batch + 1 < batches.size() ? batches[batch + 1].first : quads.size(); }
     };
 
+    void rehearse();
     void upload(Surface&);
     Batch& batchFor(const Ref<Sheet>&, const DrawStyle&);
     void cover(Rect);

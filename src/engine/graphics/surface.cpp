@@ -12,6 +12,9 @@ Surface::~Surface()
     if (sheet_) sheet_->giveBack(place_, width, height);
 }
 
+// Pictures of a middling size would leave half of a shared sheet empty. Pages of glyphs fill theirs, and are drawn between everything else.
+bool Surface::sharesASheet() const { return std::max(width, height) <= Sheet::LargestShared / (file_.empty() ? 1 : 2); }
+
 void Surface::moveTo(Ref<Sheet> sheet, Sheet::Place place)
 {
     sheet_ = std::move(sheet);

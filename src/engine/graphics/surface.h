@@ -13,6 +13,7 @@ public:
 
     const int width, height;
 
+    bool sharesASheet() const;
     bool ready() const { return sheet_ && !sheet_->lost(); }
     const Ref<Sheet>& sheet() const { return sheet_; }
     Sheet::Place place() const { return place_; }

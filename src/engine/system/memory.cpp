@@ -1,35 +1,44 @@
 #include "engine/system/memory.h"
 
+#include <algorithm>
+#include <bit>
+#include <cerrno>
 #include <cstdint>
 #include <cstdlib> // tells which C library this is
 #include <sys/mman.h>
 #ifdef __GLIBC__
 #include <malloc.h>
-#include <unistd.h>
 #endif
 
-// Of addresses, not of memory: what the heap can grow into without asking the system again.
-[[maybe_unused]] constexpr int HeapRoom = 512 << 20;
+[[maybe_unused]] constexpr uintptr_t LargePage = 2 << 20;
 
 void engine::shareOneHeap()
 {
 #ifdef __GLIBC__
     mallopt(M_ARENA_MAX, 1);
-    mallopt(M_MMAP_MAX, 0);
-    mallopt(M_TOP_PAD, HeapRoom);
-    mallopt(M_TRIM_THRESHOLD, 2 * HeapRoom);
-    char* const end = static_cast<char*>(sbrk(0));
-    void* volatile stretch = std::malloc(HeapRoom / 8);
-    std::free(stretch);
-    preferLargePages(end, static_cast<char*>(sbrk(0)) - end);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
 #endif
 }
+
+#ifdef __GLIBC__
+// Stands in for the C library's. This is how a graphics driver without a card asks for each new sheet, and FFmpeg for each frame.
+extern "C" int posix_memalign(void** block, size_t alignment, size_t size) noexcept
+{
+    if (!std::has_single_bit(alignment) || alignment < sizeof(void*)) return EINVAL;
+    void* const given = memalign(size < LargePage ? alignment : std::max(alignment, LargePage), size);
+    if (!given) return ENOMEM;
+    engine::preferLargePages(given, size);
+    if (size >= LargePage) madvise(given, size, MADV_POPULATE_WRITE); // its end, too, in one go
+    *block = given;
+    return 0;
+}
+#endif
 
 void engine::preferLargePages([[maybe_unused]] const void* block, [[maybe_unused]] size_t size)
 {
 #ifdef MADV_HUGEPAGE
-    constexpr uintptr_t Large = 2 << 20;
-    const uintptr_t start = (uintptr_t(block) + Large - 1) / Large * Large, end = (uintptr_t(block) + size) / Large * Large;
+    const uintptr_t start = (uintptr_t(block) + LargePage - 1) / LargePage * LargePage,
+                    end = (uintptr_t(block) + size) / LargePage * LargePage;
     if (start < end) madvise(reinterpret_cast<void*>(start), end - start, MADV_HUGEPAGE);
 #endif
 }
@@ -37,6 +46,6 @@ void engine::preferLargePages([[maybe_unused]] const void* block, [[maybe_unused
 void engine::giveBackFreeMemory()
 {
 #ifdef __GLIBC__
-    malloc_trim(HeapRoom);
+    malloc_trim(0);
 #endif
 }

@@ -4,7 +4,7 @@
 namespace engine {
 
 // Before the first thread starts: all take their memory from one heap. With one of its own, each that has ever decoded a picture would
-// keep room for the next. The heap has large pages, and holds large blocks too: without a graphics card, each new sheet is one of them.
+// keep room for the next. Blocks of megabytes stay outside it, and go back to the system when they are freed.
 void shareOneHeap();
 
 // For a block of megabytes that is about to be filled: the system then hands it over in a few large pages. Touching thousands of small
