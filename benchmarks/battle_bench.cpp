@@ -1,9 +1,9 @@
 // Uses: driver
 #include "benchmarks/figure.h"
-#include "game/pvp/battle/simulation/scramblesimulator.h"
-#include "tests/drive/scenario.h"
 #include "benchmarks/window.h"
 #include "engine/system/memory.h"
+#include "game/pvp/battle/simulation/scramblesimulator.h"
+#include "tests/drive/scenario.h"
 
 static ScrambleSimulator::Side side(std::array<int, 3> codes, int level, int enchant = 0)
 {
@@ -24,8 +24,7 @@ static std::vector<double> watch(Scenario& scenario)
     scenario.playLines("server plays 1\nfight 1\nuntil standing 3 3");
     Words line("standing 0 -1");
     std::vector<double> frames;
-    for (const Condition over = readCondition(scenario.game, line); !over();)
-        frames.push_back(timed(scenario.game.frame));
+    for (const Condition over = readCondition(scenario.game, line); !over();) frames.push_back(timed(scenario.game.frame));
     scenario.playLines("until scene 8\ntap Button:8\nuntil scene 1");
     return frames;
 }

@@ -1,5 +1,6 @@
 // Uses: driver
 #include "benchmarks/figure.h"
+#include "benchmarks/window.h"
 #include "engine/app/application.h"
 #include "engine/graphics/renderer.h"
 #include "engine/system/memory.h"
@@ -11,7 +12,6 @@
 #include "tests/drive/screen.h"
 #include <malloc.h>
 #include <thread>
-#include "benchmarks/window.h"
 
 using engine::Application, engine::Loop;
 

@@ -4,7 +4,6 @@
 #include "engine/system/memory.h"
 #include "tests/drive/report.h"
 #include "tests/drive/screen.h"
-#include <iostream>
 #include <thread>
 
 constexpr int Evenings = 3;
@@ -19,6 +18,7 @@ struct Frame {
 // Every frame is drawn, as in a window.
 static Frame nextFrame()
 {
+    engine::Application::getInstance(); // opening the window is no frame
     const double game = timed([] { engine::Loop::getInstance().step(); }), drawing = timed(drawToTheEnd);
     const auto names = screen::names();
     return {names.empty() ? "Splash" : names.back(), game, drawing};
@@ -44,12 +44,11 @@ static std::vector<Frame> playEvening(bool isFirst)
         frames.push_back(nextFrame());
         peak = std::max(peak, privateMegabytes());
     };
-    scenario.play(getenv("EVENING") ? getenv("EVENING") : Scenarios / "evening.play");
+    scenario.play(Scenarios / "evening.play");
     if (!isFirst) return frames;
 
     figure("evening_memory_peak", peak, "MB");
     drawEveryFrame(scenario.game);
-    if (getenv("EVENING")) return frames;
     scenario.play(Scenarios / "parts/round.play");
     const double before = memoryAtRest(scenario);
     scenario.play(Scenarios / "parts/round.play");
@@ -62,14 +61,11 @@ int main()
 {
     engine::shareOneHeap();
     std::vector<Frame> frames = playEvening(true);
-    for (int evening = 1; evening < (getenv("N") ? atoi(getenv("N")) : Evenings); ++evening) {
+    for (int evening = 1; evening < Evenings; ++evening) {
         const std::vector<Frame> again = playEvening(false);
         for (size_t i = 0; i < std::min(frames.size(), again.size()); ++i)
             if (again[i].screen == frames[i].screen && again[i].total() < frames[i].total()) frames[i] = again[i];
     }
-    if (getenv("SLOW"))
-        for (size_t i = 0; i < frames.size(); ++i)
-            if (frames[i].total() > atof(getenv("SLOW"))) std::printf("  %zu %s %.1f %.1f\n", i, frames[i].screen.c_str(), frames[i].game, frames[i].drawing);
 
     std::map<std::string, std::vector<Frame>> byScreen;
     for (const Frame& frame : frames) byScreen[frame.screen].push_back(frame);
@@ -86,6 +82,7 @@ int main()
 
     figure("evening_frames", double(frames.size()), "frames");
     figure("evening_usual_frame", usual(frames).total(), "ms");
+    figure("evening_frames_over_33_ms", double(std::ranges::count_if(frames, [](auto& frame) { return frame.total() > 33; })), "frames");
     print("evening_worst_screen", std::ranges::max(usualFrames, {}, &Frame::total));
     print("evening_worst_frame", std::ranges::max(frames, {}, &Frame::total));
 }

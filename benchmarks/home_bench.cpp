@@ -1,5 +1,6 @@
 // Uses: driver
 #include "benchmarks/figure.h"
+#include "benchmarks/window.h"
 #include "engine/app/application.h"
 #include "engine/graphics/renderer.h"
 #include "game/menu/menupagecontroller.h"
@@ -7,7 +8,6 @@
 #include "tests/drive/scenario.h"
 #include "tests/drive/screen.h"
 #include <thread>
-#include "benchmarks/window.h"
 
 using engine::Application, engine::Loop;
 

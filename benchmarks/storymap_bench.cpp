@@ -1,16 +1,16 @@
 // Uses: driver
 #include "benchmarks/figure.h"
+#include "benchmarks/window.h"
 #include "engine/app/application.h"
 #include "engine/display/stage.h"
 #include "engine/graphics/renderer.h"
+#include "engine/system/memory.h"
 #include "game/menu/menupagecontroller.h"
 #include "game/player/playerdatamanager.h"
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/progress/tables.h"
 #include "tests/drive/scenario.h"
 #include "tests/support/guide.h"
-#include "benchmarks/window.h"
-#include "engine/system/memory.h"
 
 constexpr int Chapters = 164, Columns = 12;
 

@@ -24,7 +24,8 @@ int main(int argc, char** argv)
     Scenario scenario;
     if (argc > 2) scenario.game.language = argv[2];
     if (argc > 3) scenario.seed = engine::toInt(argv[3]);
-    scenario.shots = shotsFolder(concat(file == "-" ? "by-hand" : file.stem().string(), '-', scenario.game.language, argc > 3 ? argv[3] : ""));
+    scenario.shots =
+        shotsFolder(concat(file == "-" ? "by-hand" : file.stem().string(), '-', scenario.game.language, argc > 3 ? argv[3] : ""));
     try {
         file == "-" ? playByHand(scenario) : scenario.play(file);
         scenario.checkContent();

@@ -5,9 +5,9 @@
 #include "tests/drive/holdings.h"
 #include "tests/drive/screen.h"
 
-constexpr double LongestWait = 90;  // seconds without anything to touch
-constexpr int LongestStay = 3000;   // taps on one screen
-constexpr double CatchingUp = 2;    // seconds: a ticket comes back on two clocks
+constexpr double LongestWait = 90; // seconds without anything to touch
+constexpr int LongestStay = 3000;  // taps on one screen
+constexpr double CatchingUp = 2;   // seconds: a ticket comes back on two clocks
 constexpr int ActsBetweenKills = 400, CallsBetweenTroubles = 20;
 constexpr std::array Phrases{"a", "lamplighter", "등불지기", "灯台守", "me@morvane.test", "lantern42", "<b>&{0}|%", "  ", "../x"};
 

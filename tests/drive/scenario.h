@@ -11,7 +11,7 @@ public:
     Game game;
     engine::Path shots; // the folder for its pictures
     bool takesPictures = true;
-    unsigned seed = 1;  // of a monkey that names none
+    unsigned seed = 1; // of a monkey that names none
 
     // These throw a `Failure` that names the line. A file is looked for beside the one that is being played.
     void play(const engine::Path&);

@@ -2,10 +2,6 @@
 #include "engine/app/application.h"
 #include "engine/system/files.h"
 #include "game/ui/basebutton.h"
-#include "game/base/scenes.h"
-#include "game/menu/basemenupage.h"
-#include "game/ui/basegpupopup.h"
-#include <cxxabi.h>
 
 namespace screen {
 namespace {
@@ -40,12 +36,6 @@ bool says(const Text& text, const std::string& words)
 {
     const auto flat = [](std::string any) { return engine::replaceAll(std::move(any), "\n", " "); };
     return seen(&text) && flat(text.plainText()).find(flat(words)) != std::string::npos;
-}
-
-template <class T> std::string className(const T& thing)
-{
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(thing).name(), nullptr, nullptr, nullptr), std::free);
-    return engine::replaceAll(name.get(), "(anonymous namespace)::", "");
 }
 
 } // namespace
@@ -97,16 +87,6 @@ std::vector<Point> targets()
         if (object->parent() && object->touched.heard())
             if (const auto place = reach(*object)) places.push_back(*place);
     return places;
-}
-
-std::vector<std::string> names()
-{
-    std::vector<std::string> found;
-    for (auto* object : objects() | std::views::reverse) {
-        if (dynamic_cast<IScene*>(object)) found.insert(found.begin(), className(*object));
-        if (dynamic_cast<BaseMenuPage*>(object) || dynamic_cast<BaseGpuPopup*>(object)) found.push_back(className(*object));
-    }
-    return found;
 }
 
 bool showsText(const std::string& words)

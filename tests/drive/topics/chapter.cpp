@@ -81,7 +81,8 @@ bool isPlayersTurn()
 }
 
 // Taps through all that is only to be read, and skips films.
-void readOn(Scenario& scenario, const std::function<bool()>& stops = [] { return false; })
+void readOn(
+    Scenario& scenario, const std::function<bool()>& stops = [] { return false; })
 {
     Game& game = scenario.game;
     for (const double limit = engine::now() + LongestReading * 1000; !stops() && !isPlayersTurn();) {
@@ -105,7 +106,8 @@ void readAloud(Scenario& scenario, Words&)
     const auto listen = [&] {
         std::string words;
         for (const Text* text : screen::all<Text>() | std::views::reverse)
-            for (const DisplayObject* view : std::array<DisplayObject*, 3>{shown<ScriptController>(), shown<Monologue>(), shown<MentScript>()})
+            for (const DisplayObject* view :
+                 std::array<DisplayObject*, 3>{shown<ScriptController>(), shown<Monologue>(), shown<MentScript>()})
                 if (const auto* box = dynamic_cast<const Container*>(view); box && box->contains(text)) words += text->plainText() + ' ';
         words = engine::trim(engine::replaceAll(words, "\n", " "));
         if (!words.starts_with(said)) std::cout << said << '\n';
