@@ -25,5 +25,6 @@ add_library(checked INTERFACE)
 if(MORVANE_SANITIZE)
     target_compile_options(checked INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
     target_compile_definitions(checked INTERFACE _GLIBCXX_ASSERTIONS)
-    target_link_options(checked INTERFACE -fsanitize=address,undefined)
+    # At a fixed address: else each test would begin by relocating fifty megabytes of the sanitizers' tables.
+    target_link_options(checked INTERFACE -fsanitize=address,undefined -no-pie)
 endif()

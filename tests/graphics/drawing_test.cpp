@@ -2,6 +2,7 @@
 #include "engine/display/text.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/surface.h"
+#include "engine/graphics/texturefile.h"
 #include "engine/system/lifecycle.h"
 #include "tests/support/stagetest.h"
 #include <numbers>
@@ -51,6 +52,32 @@ TEST_F(Drawing, APictureComesOutPixelForPixelWhateverItsSize)
         for (int y = 0; y < std::min(height, 720); ++y)
             ASSERT_TRUE(std::equal(noise.at(0, y), noise.at(0, y) + width * 4, screen.at(0, y))) << width << " wide, row " << y;
     }
+}
+
+TEST_F(Drawing, APictureThatNobodyLooksAtIsOnlyCheckedButCanStillBeDrawn)
+{
+    const Bytes file = encodePng(quarters(60, 40));
+    Bytes flipped = file;
+    flipped[file.size() / 2] ^= 1;
+    for (const Bytes& damaged : {flipped, file.substr(0, file.size() / 2), file.substr(0, 20), Bytes()})
+        EXPECT_FALSE(readTexture(damaged, false));
+
+    root.add(make<Image>(readTexture(file, false)));
+    expectSpots({{5, 5, Red}, {55, 35, White}, {65, 35, Black}});
+}
+
+TEST_F(Drawing, APictureThatWaitsForItsScreenIsSentAheadOneSheetAFrame)
+{
+    Application& application = Application::getInstance();
+    const Texture first = makeTexture(Bitmap(1280, 720)), second = makeTexture(Bitmap(1280, 720));
+    uploadSoon(makeTexture(Bitmap(1280, 720))); // gone before its turn
+    uploadSoon(first);
+    uploadSoon(second);
+    application.draw();
+    EXPECT_TRUE(first->surface->ready());
+    EXPECT_FALSE(second->surface->ready());
+    application.draw();
+    EXPECT_TRUE(second->surface->ready());
 }
 
 TEST_F(Drawing, AFramePatchedWhereItChangedIsTheFrameDrawnWhole)

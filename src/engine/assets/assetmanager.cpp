@@ -1,6 +1,7 @@
 #include "engine/assets/assetmanager.h"
 #include "engine/core/log.h"
 #include "engine/core/loop.h"
+#include "engine/graphics/texturefile.h"
 #include <pugixml.hpp>
 #include <variant>
 
@@ -13,10 +14,10 @@ struct LoadedFile {
     Content content;
 };
 
-static Content readPicture(Bytes bytes)
+template <bool isDrawn> static Content readPicture(Bytes bytes)
 {
-    auto bitmap = decodePicture(bytes);
-    return bitmap ? Content(makeTexture(std::move(*bitmap), std::move(bytes))) : Content();
+    const Texture texture = readTexture(std::move(bytes), isDrawn);
+    return texture ? Content(texture) : Content();
 }
 
 static Content readSound(Bytes bytes)
@@ -35,11 +36,12 @@ static Content readXml(Bytes bytes)
 using Reader = Content (*)(Bytes);
 static Reader readerOf(const Path& file)
 {
-    constexpr std::pair<std::string_view, Reader> Readers[] = {
-        {".png", readPicture}, {".jpg", readPicture}, {".jpeg", readPicture}, {".atf", readPicture},
-        {".wav", readSound},   {".ogg", readSound},   {".mp3", readSound},    {".xml", readXml},
+    const Reader picture = texturesAreDrawn() ? readPicture<true> : readPicture<false>;
+    const std::pair<std::string_view, Reader> readers[] = {
+        {".png", picture},   {".jpg", picture},   {".jpeg", picture},  {".atf", picture},
+        {".wav", readSound}, {".ogg", readSound}, {".mp3", readSound}, {".xml", readXml},
     };
-    for (const auto& [ending, reader] : Readers)
+    for (const auto& [ending, reader] : readers)
         if (lowerCase(file.extension()) == ending) return reader;
     return nullptr;
 }
@@ -63,7 +65,7 @@ void AssetManager::loadQueue(Callback<double> progress)
             progress(double(run->done) / run->files.size());
         };
         run->files.push_back({file});
-        inBackground([file] { return readerOf(file)(readFile(file).value_or("")); }, Callback<Content>(this, loaded));
+        inBackground([file, read = readerOf(file)] { return read(readFile(file).value_or("")); }, Callback<Content>(this, loaded));
     }
 }
 

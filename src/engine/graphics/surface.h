@@ -9,6 +9,7 @@ namespace engine {
 class Surface {
 public:
     Surface(Bitmap, Bytes file);
+    Surface(int width, int height, Bytes file) : width(width), height(height), file_(std::move(file)) { } // not decoded yet
     ~Surface();
 
     const int width, height;
@@ -30,6 +31,7 @@ private:
 
 struct Uploads : Service<Uploads> {
     std::deque<std::weak_ptr<Surface>> waiting;
+    bool hasRenderer = false;
 };
 
 } // namespace engine

@@ -50,18 +50,21 @@ Bitmap toBitmap(const AVFrame& frame, int width, int height, SwsContext*& scaler
 {
     scaler = ffmpeg().sws_getCachedContext(scaler, frame.width, frame.height, AVPixelFormat(frame.format), width, height, AV_PIX_FMT_RGBA,
                                            SWS_BILINEAR, nullptr, nullptr, nullptr);
-    // The scaler needs padded rows, which a bitmap does not have.
-    const Held<AVFrame> rgba(ffmpeg().av_frame_alloc());
-    rgba->width = width;
-    rgba->height = height;
-    rgba->format = AV_PIX_FMT_RGBA;
-    if (!scaler || ffmpeg().av_frame_get_buffer(rgba.get(), 0) < 0) return {};
-
+    if (!scaler) return {};
     const int* colours = ffmpeg().sws_getCoefficients(frame.colorspace);
     ffmpeg().sws_setColorspaceDetails(scaler, colours, frame.color_range == AVCOL_RANGE_JPEG, colours, true, 0, 1 << 16, 1 << 16);
-    ffmpeg().sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, rgba->data, rgba->linesize);
-    Bitmap bitmap(width, height);
-    for (int y = 0; y < height; ++y) std::memcpy(&bitmap.pixels[y * width * 4], rgba->data[0] + y * rgba->linesize[0], width * 4);
+
+    // The scaler writes whole runs of pixels, and may go past the last. So the rows are padded, and closed up afterwards if need be.
+    constexpr int Run = 16;
+    Bitmap bitmap((width + Run - 1) / Run * Run, height + 1);
+    uint8_t* const planes[4] = {bitmap.pixels.data()};
+    const int strides[4] = {bitmap.width * 4};
+    ffmpeg().sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, planes, strides);
+    for (int y = 1; y < height && bitmap.width != width; ++y)
+        std::memmove(&bitmap.pixels[size_t(y) * width * 4], bitmap.at(0, y), width * 4);
+    bitmap.width = width;
+    bitmap.height = height;
+    bitmap.pixels.resize(size_t(width) * height * 4);
     return bitmap;
 }
 

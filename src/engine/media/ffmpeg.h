@@ -38,7 +38,6 @@ public:
     FUNCTION(av_find_input_format);
     FUNCTION(av_frame_alloc);
     FUNCTION(av_frame_free);
-    FUNCTION(av_frame_get_buffer);
     FUNCTION(av_log_set_level);
     FUNCTION(av_packet_alloc);
     FUNCTION(av_packet_free);
