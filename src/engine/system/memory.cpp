@@ -17,6 +17,7 @@ void engine::shareOneHeap()
 #ifdef __GLIBC__
     mallopt(M_ARENA_MAX, 1);
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20); // or the heap would shrink and grow again with every busy frame
 #endif
 }
 
