@@ -81,7 +81,10 @@ void photograph(Call& call, int priceType, int price, CameraRoll::Kind luck)
 
 void photographForCash(Call& call)
 {
-    photograph(call, PriceType::CUBIC, CameraCash, call.world.roll(4) == 0 ? CameraRoll::Ghost : CameraRoll::Nothing);
+    // A newcomer is not left with nothing but fog: the first ghost comes at once.
+    const auto isDemon = [&](int code) { return CharInfoData::read(call.world.character(code)).value_or(CharInfoData()).isDemon(); };
+    const bool catches = std::ranges::none_of(std::views::keys(call.player().collection), isDemon) || call.world.roll(4) == 0;
+    photograph(call, PriceType::CUBIC, CameraCash, catches ? CameraRoll::Ghost : CameraRoll::Nothing);
 }
 
 // One in ten for each prize, and for a demon.
