@@ -28,5 +28,6 @@ build() {
     [[ -f $out/build.ninja ]] && grep -qx "MORVANE_FEATURES:STRING=$features" "$out/CMakeCache.txt" ||
         cmake -S . -B "$out" -G Ninja --log-level=WARNING -DCMAKE_CXX_COMPILER="${CXX:-clang++-19}" \
             -DCMAKE_CXX_COMPILER_LAUNCHER="${CMAKE_CXX_COMPILER_LAUNCHER:-ccache}" -DMORVANE_FEATURES:STRING="$features" "${options[@]}" >&2
-    ninja -C "$out" --quiet "$@" >&2
+    # With large pages for its heap the compiler is a quarter faster where fresh memory is dear, as in a virtual machine.
+    GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$out" --quiet "$@" >&2
 }
