@@ -4,10 +4,11 @@
 #include "engine/system/memory.h"
 #include "tests/drive/report.h"
 #include "tests/drive/screen.h"
+#include "tests/support/places.h"
 #include <thread>
 
 constexpr int Evenings = 3;
-const engine::Path Scenarios = MORVANE_SOURCE_DIR "/tests/scenarios";
+const engine::Path Scenarios = sourceFolder() / "tests/scenarios";
 
 struct Frame {
     std::string screen;

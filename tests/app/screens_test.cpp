@@ -6,6 +6,7 @@
 #include "engine/display/scrollcontainer.h"
 #include "engine/display/textinput.h"
 #include "engine/motion/armature.h"
+#include "tests/support/places.h"
 #include "tests/support/stagetest.h"
 
 using namespace engine;
@@ -13,7 +14,7 @@ using testing::Contains, testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 
-const Path Assets = Path(MORVANE_CONTENT_DIR) / "storage/assets";
+const Path Assets = packedContent() / "storage/assets";
 
 class Screens : public StageTest {
 protected:

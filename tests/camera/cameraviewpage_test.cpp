@@ -4,6 +4,7 @@
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/resources/assetcache.h"
 #include "game/ui/popupmanager.h"
+#include "tests/support/places.h"
 #include "tests/support/playtest.h"
 
 namespace {
@@ -50,7 +51,8 @@ TEST_F(CameraPage, ACardWithoutAPictureAndAPhotoWithoutAFilterStillComeToTheirRe
             expect photos 0
             press retake_button
             server camera ghost 76
-            play )" MORVANE_SOURCE_DIR R"(/tests/scenarios/parts/photograph.play
+            play )"
+         + sourceFolder().string() + R"(/tests/scenarios/parts/photograph.play
             expect photos 1
             expect in step)");
 }

@@ -1,5 +1,6 @@
 #include "engine/system/childprogram.h"
 #include "game/camera/photo/facefinder.h"
+#include "tests/support/places.h"
 #include "tests/support/portrait.h"
 #include "tests/support/tempfolder.h"
 #include <gmock/gmock.h>
@@ -11,7 +12,7 @@ using namespace testing;
 
 namespace {
 
-const Path Worker = Path(MORVANE_CONTENT_DIR).parent_path() / "FaceDetectorWorker";
+const Path Worker = buildFolder() / "FaceDetectorWorker";
 
 Bitmap photoWithPortraits(int width, int height, std::initializer_list<Rect> places)
 {

@@ -7,6 +7,7 @@
 #include "game/resources/assetcache.h"
 #include "game/resources/pictures.h"
 #include "tests/chapter/casewalk.h"
+#include "tests/support/places.h"
 #include "tests/support/playtest.h"
 #include <iostream>
 
@@ -15,7 +16,7 @@ namespace {
 std::vector<std::string> chaptersWithRules()
 {
     std::vector<std::string> codes;
-    for (const engine::Path& file : engine::listFiles(engine::Path(MORVANE_CONTENT_DIR) / "storage/assets/data"))
+    for (const engine::Path& file : engine::listFiles(packedContent() / "storage/assets/data"))
         if (file.extension() == ".ied") codes.push_back(file.stem());
     std::ranges::sort(codes);
     return codes;

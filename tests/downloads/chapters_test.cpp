@@ -7,6 +7,7 @@
 #include "game/ui/loadingprograssbar.h"
 #include "tests/downloads/downloadtest.h"
 #include "tests/support/guide.h"
+#include "tests/support/places.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre, testing::IsEmpty;
@@ -111,8 +112,7 @@ TEST_F(Chapters, EveryFileIsAStepOfTheProgressFetchedOrNot)
 
 TEST_F(Chapters, TheBannerTellsOfARealDownloadOnly)
 {
-    storage.write("assets/advertisement/lantern.png",
-                  *engine::readFile(MORVANE_CONTENT_DIR "/storage/assets/advertisement/lantern_en.png"));
+    storage.write("assets/advertisement/lantern.png", *engine::readFile(packedContent() / "storage/assets/advertisement/lantern_en.png"));
     loginNews().LoadingData = {{{"image", "lantern"}}};
     loadingBanner().show();
     game->step(3);

@@ -14,6 +14,7 @@
 #include "game/ui/popupmanager.h"
 #include "game/ui/registration.h"
 #include "tests/drive/screen.h"
+#include "tests/support/places.h"
 #include "tests/support/stagetest.h"
 #include "tests/support/tempfolder.h"
 
@@ -21,7 +22,7 @@
 struct GameRun : StageTest {
     GameRun(const engine::Path& storage, const std::string& server, const std::string& language)
     {
-        Services::start<engine::Files>(MORVANE_CONTENT_DIR "/app", storage);
+        Services::start<engine::Files>(packedContent() / "app", storage);
         engine::Fonts::getInstance().language = engine::Device::getInstance().language = language;
         Settings::getInstance().server = server;
         gameInfo().CONNECT_NETWORK = true;

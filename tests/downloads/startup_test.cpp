@@ -3,6 +3,7 @@
 #include "game/ui/commonpopups.h"
 #include "tests/downloads/downloadtest.h"
 #include "tests/support/fulldisk.h"
+#include "tests/support/places.h"
 #include <sys/wait.h>
 #include <thread>
 
@@ -13,7 +14,7 @@ namespace {
 
 class StartUp : public DownloadTest {
 protected:
-    const engine::Path sample = MORVANE_CONTENT_DIR "/storage/assets";
+    const engine::Path sample = packedContent() / "storage/assets";
 
     // Of the sample content: all but the chapters' own.
     size_t startUpFiles() const

@@ -15,13 +15,13 @@ using engine::Lifecycle, engine::Loop;
 
 // Of real time, for other threads to finish what one step has asked of them.
 constexpr auto Patience = 120s;
-constexpr auto PaintedScene = MORVANE_CONTENT_DIR "/storage/assets/chapterThumbnail/bg_manor.png";
+const engine::Path PaintedScene = packedContent() / "storage/assets/chapterThumbnail/bg_manor.png";
 
 // Never the machine's own camera, whatever the environment names.
 Game::Game()
 {
     setenv("MORVANE_SERVER", server_.address().c_str(), 1);
-    setenv("MORVANE_CAMERA", PaintedScene, 1);
+    setenv("MORVANE_CAMERA", PaintedScene.c_str(), 1);
 }
 
 devserver::Account Game::account()
@@ -54,7 +54,7 @@ void Game::start(const std::function<void()>& arrange)
     services_.emplace();
     Loop::getInstance().useSteppedClock();
     engine::seedRandom(1);
-    Services::start<engine::Files>(engine::Path(MORVANE_CONTENT_DIR) / "app", storage());
+    Services::start<engine::Files>(packedContent() / "app", storage());
     engine::Device::getInstance().language = language;
     for (const auto& always : atEveryStart_) always();
     if (arrange) arrange();

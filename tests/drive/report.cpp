@@ -1,5 +1,6 @@
 #include "tests/drive/report.h"
 #include "tests/drive/screen.h"
+#include "tests/support/places.h"
 
 constexpr size_t LogLinesShown = 15;
 
@@ -18,4 +19,4 @@ std::string report(Scenario& scenario, const Failure& failure)
     return concat(text, screen::describe(), "\npicture: ", picture.string(), '\n');
 }
 
-engine::Path shotsFolder(const std::string& name) { return engine::Path(MORVANE_CONTENT_DIR).parent_path() / "shots" / name; }
+engine::Path shotsFolder(const std::string& name) { return buildFolder() / "shots" / name; }

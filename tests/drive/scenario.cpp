@@ -1,5 +1,6 @@
 #include "tests/drive/scenario.h"
 #include "engine/system/files.h"
+#include "tests/support/places.h"
 
 namespace {
 
@@ -33,7 +34,7 @@ std::set<std::string> packedNames()
 {
     std::set<std::string> names;
     for (const char* folder : {"app", "storage"})
-        for (const auto& file : engine::listFiles(engine::Path(MORVANE_CONTENT_DIR) / folder)) names.insert(file.stem().string());
+        for (const auto& file : engine::listFiles(packedContent() / folder)) names.insert(file.stem().string());
     return names;
 }
 

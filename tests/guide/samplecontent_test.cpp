@@ -5,6 +5,7 @@
 #include "game/guide/pvprecords.h"
 #include "tests/support/guide.h"
 #include "tests/support/looptest.h"
+#include "tests/support/places.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ protected:
         loadSampleGuide();
     }
 
-    const engine::Path content = MORVANE_CONTENT_DIR;
+    const engine::Path content = packedContent();
 };
 INSTANTIATE_TEST_SUITE_P(, SampleContent, testing::Values("ko", "en", "ja"));
 

@@ -11,7 +11,7 @@ class PlayerTest : protected GameStorage, public LoopTest {
 protected:
     PlayerTest()
     {
-        Services::start<engine::Files>(engine::Path(MORVANE_CONTENT_DIR) / "app", storage.path);
+        Services::start<engine::Files>(packedContent() / "app", storage.path);
         gameInfo().language = "en";
         installSheet("Char", {"10,a,Ann,7,1,0,0,1", "11,a,Ann,7,1,0,1,1", "12,b,Bo,8,2,0,0,3", "13,c,Cy,9,100,0,5,5"});
         installSheet("Char_Collection", {"10", "12", "13"});

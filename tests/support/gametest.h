@@ -43,5 +43,5 @@ protected:
         EXPECT_TRUE(until([&done] { return done; })) << "it never called back";
     }
 
-    const engine::Path content = MORVANE_CONTENT_DIR;
+    const engine::Path content = packedContent();
 };

@@ -4,13 +4,14 @@
 #include "game/guide/guidemanager.h"
 #include "game/guide/guidetablefile.h"
 #include "game/guide/texts.h"
+#include "tests/support/places.h"
 
 // The sample content's tables and texts, as they are once the game has started.
 inline void loadSampleGuide()
 {
     GuideManager& guide = GuideManager::getInstance();
     guide.loadLocalGuideData();
-    guide.install(readGuideTables(engine::Path(MORVANE_CONTENT_DIR) / "storage/assets/data", gameInfo().language).sheets.value());
+    guide.install(readGuideTables(packedContent() / "storage/assets/data", gameInfo().language).sheets.value());
     MenuScriptManager::getInstance().loadScript();
 }
 

@@ -6,6 +6,7 @@
 #include "tests/drive/monkey.h"
 #include "tests/drive/scenario.h"
 #include "tests/drive/screen.h"
+#include "tests/support/places.h"
 #include "tests/support/portrait.h"
 #include <ranges>
 #include <sys/wait.h>
@@ -15,7 +16,7 @@ namespace {
 using engine::Device, engine::Path;
 using enum Topic::Command::Needs;
 
-const Path Assets = MORVANE_CONTENT_DIR "/storage/assets";
+const Path Assets = packedContent() / "storage/assets";
 
 template <class Value> Value oneOf(Words& words, const std::map<std::string, Value>& names)
 {
@@ -53,9 +54,9 @@ void roll(Scenario& scenario, Words& words)
 void faceFinder(Scenario& scenario, Words& words)
 {
     const Path program = oneOf<Path>(words,
-                                     {{"real", Path(MORVANE_CONTENT_DIR).parent_path() / "FaceDetectorWorker"},
+                                     {{"real", buildFolder() / "FaceDetectorWorker"},
                                       {"dead", "/bin/false"},
-                                      {"silent", MORVANE_SOURCE_DIR "/tests/camera/silentfinder.sh"},
+                                      {"silent", sourceFolder() / "tests/camera/silentfinder.sh"},
                                       {"missing", Assets / "no-program"}});
     scenario.game.fromNowOn([program] { Settings::getInstance().faceDetector = program; });
 }
