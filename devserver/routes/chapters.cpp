@@ -17,7 +17,7 @@ constexpr int GoldBuff = 0, ExpBuff = 1;
 constexpr int RateRewardKinds[] = {RewardInfo::TICKET, RewardInfo::GOLD, RewardInfo::CUBIC};
 
 namespace ObjectiveColumn {
-constexpr int Chapter = 2, SubChapter = 3, Level = 4, Target = 8, Number = 11;
+constexpr int Chapter = 2, SubChapter = 3, Level = 4, Kind = 6, Code = 7, Target = 8, Number = 11;
 }
 
 ChapterInfoModel chapterNumbered(const World& world, Serial number)
@@ -38,15 +38,22 @@ Chapter& openChapter(Account& player, const ChapterInfoModel& info)
     return shelfOf(player, info)[info.idx];
 }
 
-// The target of each, by its number.
-std::map<int, int> objectivesOf(const World& world, const ChapterInfoModel& info)
+struct Objective {
+    int number, target;
+    std::string keycut; // which the player must have found; else solving the case is enough
+};
+
+std::vector<Objective> objectivesOf(const World& world, const ChapterInfoModel& info)
 {
     using namespace ObjectiveColumn;
-    std::map<int, int> targets;
-    for (const GuideRow row : world.sheet("Chapter_Objective").rows())
-        if (row.text(ObjectiveColumn::Chapter) + row.text(SubChapter) + row.text(Level) == info.code)
-            targets[row.integer(Number)] = row.integer(Target);
-    return targets;
+    std::vector<Objective> objectives;
+    for (const GuideRow row : world.sheet("Chapter_Objective").rows()) {
+        if (row.text(ObjectiveColumn::Chapter) + row.text(SubChapter) + row.text(Level) != info.code) continue;
+        const bool asksForKeycut = row.integer(Kind) == 1;
+        objectives.push_back({row.integer(Number), row.integer(Target),
+                              asksForKeycut ? world.sheet("Keycut_Collection").row(row.integer(Code)).text(1) : ""});
+    }
+    return objectives;
 }
 
 // The one that the call speaks of.
@@ -254,9 +261,9 @@ void story(Call& call)
 double completion(const World& world, const Account& player, const ChapterInfoModel& info)
 {
     int reached = 0, total = 0;
-    for (const auto& [number, target] : objectivesOf(world, info)) {
-        reached += player.objectives.contains(number) ? player.objectives.at(number) : 0;
-        total += target;
+    for (const Objective& objective : objectivesOf(world, info)) {
+        reached += player.objectives.contains(objective.number) ? player.objectives.at(objective.number) : 0;
+        total += objective.target;
     }
     return total ? 100.0 * reached / total : 0;
 }
@@ -331,8 +338,8 @@ void openWithGold(Call& call)
 void noteClear(const World& world, Account& player, const ChapterInfoModel& info)
 {
     if (Chapter& chapter = shelfOf(player, info)[info.idx]; !chapter.cleared) chapter.cleared = world.now;
-    for (const auto& [number, target] : objectivesOf(world, info))
-        player.objectives[number] = std::min(player.objectives[number] + 1, target);
+    for (const auto& [number, target, keycut] : objectivesOf(world, info))
+        if (keycut.empty() || player.keycuts.contains(keycut)) player.objectives[number] = std::min(player.objectives[number] + 1, target);
     if (info.isMainChapter()) player.nextChapter = std::max(player.nextChapter, engine::toInt(info.nextChapter));
     countDeed(world, player, Deed::Case);
 }
