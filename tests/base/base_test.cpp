@@ -82,7 +82,7 @@ TEST_F(Base, TheMovieAreaFollowsTheWindow)
     EXPECT_EQ(info.START_POSITION_X, 200);
 }
 
-TEST_F(Base, TheServersClockRunsOnBetweenReplies)
+TEST_F(Base, TheServersClockRunsOnBetweenRepliesAndWhileTheDeviceSleeps)
 {
     EXPECT_TRUE(std::isnan(gameInfo().getGameServerTime()));
     EXPECT_FALSE(gameInfo().isToday(loop.unixTime()));
@@ -90,6 +90,8 @@ TEST_F(Base, TheServersClockRunsOnBetweenReplies)
     gameInfo().setGameSertverTime(1000);
     wait(2);
     EXPECT_NEAR(gameInfo().getGameServerTime(), 1'002'000, 1);
+    loop.sleep(8 * Hour);
+    EXPECT_NEAR(gameInfo().getGameServerTime(), 1'002'000 + 8 * Hour, 1);
 }
 
 TEST_F(Base, TodayIsTheDevicesDayOnTheServersClock)

@@ -1,6 +1,7 @@
 #include "engine/core/loop.h"
 #include <cmath>
 #include <condition_variable>
+#include <ctime>
 #include <mutex>
 #include <thread>
 
@@ -109,9 +110,25 @@ double Loop::now() const
     return steppedNow_ ? *steppedNow_ : std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
 }
 
+double Loop::measureSleep()
+{
+#ifdef CLOCK_BOOTTIME
+    const auto read = [](clockid_t clock) {
+        timespec time{};
+        clock_gettime(clock, &time);
+        return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
+    };
+    return read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
+#else
+    return 0;
+#endif
+}
+
+double Loop::slept() const { return steppedNow_ ? steppedSleep_ : measureSleep() - sleptBefore_; }
+
 double Loop::unixTime() const
 {
-    if (steppedNow_) return steppedEpoch_ + *steppedNow_;
+    if (steppedNow_) return steppedEpoch_ + *steppedNow_ + steppedSleep_;
     return std::chrono::duration<double, std::milli>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 

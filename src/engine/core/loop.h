@@ -23,10 +23,12 @@ public:
     void useSteppedClock();
     static constexpr double SteppedStart = 1'781'082'300'000; // Wednesday, 10 June 2026, 09:05 UTC
     bool stepped() const { return steppedNow_.has_value(); }
-    double now() const;      // milliseconds since the start; never runs backwards
+    double now() const;      // milliseconds since the start; never runs backwards, and stands still while the device sleeps
+    double slept() const;    // how long the device has slept since the start, in milliseconds
     double unixTime() const; // the device's calendar clock, in milliseconds since 1970
 
     void step();
+    void sleep(double milliseconds) { steppedSleep_ += milliseconds; } // the device does, on the stepped clock
 
     // Waits, for at most `limit` of real time, until no other thread is working for the game. Stepped runs do so before each step,
     // which makes them play the same on a slow machine as on a fast one.
@@ -46,6 +48,7 @@ private:
     friend void runJob(std::function<void()>, std::function<void()>);
     void finish();
     void releaseRetired();
+    static double measureSleep(); // since the device was switched on
 
     Ref<struct Inbox> inbox_;
     std::unique_ptr<class Workers> workers_;
@@ -54,7 +57,7 @@ private:
     std::vector<Ref<const void>> retired_;
     std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
     std::optional<double> steppedNow_;
-    double lastStep_ = 0, steppedEpoch_ = 0;
+    double lastStep_ = 0, steppedEpoch_ = 0, steppedSleep_ = 0, sleptBefore_ = measureSleep();
     std::optional<int> exitCode_;
     std::stop_source ending_;
 };

@@ -25,6 +25,8 @@ std::optional<std::string> valueOf(const std::string& line)
 std::string valueOrAll(const std::string& line) { return valueOf(line).value_or(line); }
 
 const std::string& maker() { return engine::Device::getInstance().maker; }
+// Counts the device's sleep, which a recall and the tickets do too.
+double elapsed() { return engine::now() + engine::Loop::getInstance().slept(); }
 double deviceTime() { return engine::Loop::getInstance().unixTime(); }
 
 } // namespace
@@ -73,10 +75,10 @@ std::string GameInfo::getVersion() const
 void GameInfo::setGameSertverTime(double seconds)
 {
     serverTime_ = seconds * 1000;
-    serverTimeSetAt_ = engine::now();
+    serverTimeSetAt_ = elapsed();
 }
 
-double GameInfo::getGameServerTime() const { return serverTime_ + (engine::now() - serverTimeSetAt_); }
+double GameInfo::getGameServerTime() const { return serverTime_ + (elapsed() - serverTimeSetAt_); }
 
 double GameInfo::midnight(int daysAhead) const
 {

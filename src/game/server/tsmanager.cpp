@@ -77,8 +77,10 @@ void TSManager::sendRequest()
         delSpUserToken();
     }
     waited_ = 0;
-    engine::Http::getInstance().send({.url = address(call), .headers = headers(call.endpoint->server), .body = call.body},
-                                     {&request_, [this](const engine::HttpResponse& response) { received(response); }});
+    constexpr double Never = HUGE_VAL; // `countWait` alone decides when a call has taken too long
+    engine::Http::getInstance().send(
+        {.url = address(call), .headers = headers(call.endpoint->server), .body = call.body, .idleSeconds = Never},
+        {&request_, [this](const engine::HttpResponse& response) { received(response); }});
 }
 
 std::string TSManager::address(const NetModel& call) const
