@@ -94,6 +94,10 @@ TEST_F(MainSceneTest, APageChangesTheMusicOnlyIfItHasAnotherOfItsOwn)
             menu().changeMenuPage(id);
             EXPECT_EQ(sound.playGameBgm(piece) != playing, endedBy.contains(id)) << piece << ' ' << id;
         }
+
+    sound.stopGameBgm(); // as a battle does
+    menu().changeMenuPage(SCRAMBLE_RANKING);
+    EXPECT_EQ(sound.keepGameBgm("readyChapter"), sound.playGameBgm("menu"));
 }
 
 TEST_F(MainSceneTest, SpentTicketsCoverTheBarsAndLeadOnOnlyWhileTheMenuStands)

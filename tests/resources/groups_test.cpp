@@ -215,9 +215,13 @@ TEST_F(Sounds, TheBackgroundIsSilent)
     sound().exitGame();
     EXPECT_EQ(music->volume() + second->volume(), 0);
     EXPECT_EQ(clickVolume(), 0);
+    const auto startedThere = sound().playGameBgm("readyChapter");
+    EXPECT_EQ(startedThere->volume(), 0);
+    gameBgmSoundVolume(0.5);
+    EXPECT_EQ(startedThere->volume(), 0);
     sound().returnGame();
     EXPECT_DOUBLE_EQ(second->volume(), 0.76);
-    EXPECT_DOUBLE_EQ(music->volume(), 0.38);
+    EXPECT_DOUBLE_EQ(startedThere->volume(), 0.38);
     EXPECT_DOUBLE_EQ(clickVolume(), 0.76);
 }
 

@@ -145,7 +145,9 @@ void InvestigationController::onCompleteMovie()
 void InvestigationController::onClearChapter()
 {
     const auto answered = [this](bool ok, const Reply& reply) {
-        ok ? changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response}) : engine_.endRefused();
+        if (ok) return changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response});
+        gameBgmSoundResume();
+        engine_.endRefused();
     };
     api().clearChapter({.score = FullScore, .clearCode = run().clearCode}, {this, answered});
 }

@@ -148,7 +148,8 @@ Ref<BaseMenuPage> MenuPageController::enterPage(int id)
     forgetChoices(id);
 
     const PageLayout& layout = pageLayout(id);
-    if (layout.music) playGameBgm(layout.music);
+    auto& sound = GameSound::getInstance();
+    layout.music ? sound.playGameBgm(layout.music) : sound.keepGameBgm(GameSound::MAIN_BGM); // a battle ends in silence
     frame_->layOut(layout);
 
     const auto page = page_ = frame_->pageArea->add(factory.createMenuPage(id));

@@ -33,8 +33,10 @@ GameSound::Channel GameSound::playGameBgm(const std::string& name)
     stopGameBgm();
     logDebug("GameSound", name);
     bgmName_ = name;
-    return bgm_ = resources().assets.playSound(name, 0, Endlessly, bgmVolume_);
+    return bgm_ = resources().assets.playSound(name, 0, Endlessly, isAway_ ? 0 : bgmVolume_);
 }
+
+GameSound::Channel GameSound::keepGameBgm(const std::string& name) { return bgm_ ? bgm_ : playGameBgm(name); }
 
 void GameSound::stopGameBgm() { stop(bgm_); }
 
@@ -45,7 +47,7 @@ void GameSound::gamePlayBgmSoundVolume(double volume) { setVolume(bgm_, volume);
 void GameSound::gameBgmSoundVolume(double volume)
 {
     bgmVolume(volume);
-    gamePlayBgmSoundVolume(bgmVolume_);
+    if (!isAway_) gamePlayBgmSoundVolume(bgmVolume_);
 }
 
 void GameSound::gameBgmSoundResume() { gameBgmSoundVolume(forceVolume * forceVolume); }
@@ -73,6 +75,7 @@ void GameSound::menuOstStop() { stop(menuOst_); }
 
 void GameSound::exitGame()
 {
+    isAway_ = true;
     effVolume = 0;
     menuOstSoundVolume(0);
     gamePlayBgmSoundVolume(0);
@@ -80,6 +83,7 @@ void GameSound::exitGame()
 
 void GameSound::returnGame()
 {
+    isAway_ = false;
     effVolume = usualEffectVolume();
     menuOstSoundVolume(forceVolume);
     gamePlayBgmSoundVolume(bgmVolume_);

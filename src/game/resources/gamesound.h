@@ -16,6 +16,7 @@ public:
     GameSound();
 
     Channel playGameBgm(const std::string& name); // the piece that is playing just goes on
+    Channel keepGameBgm(const std::string& name); // whatever is playing goes on, and only silence is filled
     void stopGameBgm();
     void gameBgmSoundVolume(double);     // at 0 the music runs on unheard
     void gameBgmSoundResume();           // after a movie or an advertisement it comes back softer than it began
@@ -34,13 +35,14 @@ public:
     void menuOstVolume(double volume) { menuOstVolume_ = volume * forceVolume; }
     int ostIndex = 0; // what that piece was started with
 
-    // Silence while the game is in the background.
+    // Silence while the game is in the background, also of what starts there.
     void exitGame();
     void returnGame();
 
 private:
     Channel bgm_, menuOst_;
     std::string bgmName_;
+    bool isAway_ = false;
     double bgmVolume_ = 0, menuOstVolume_ = forceVolume;
 };
 
