@@ -24,6 +24,8 @@ int main(int argc, char** argv)
     Scenario scenario;
     if (argc > 2) scenario.game.language = argv[2];
     if (argc > 3) scenario.seed = engine::toInt(argv[3]);
+    if (const char* languages = std::getenv("MORVANE_PICTURES"))
+        scenario.takesPictures = std::string_view(languages).find(scenario.game.language) != std::string_view::npos;
     scenario.shots =
         shotsFolder(concat(file == "-" ? "by-hand" : file.stem().string(), '-', scenario.game.language, argc > 3 ? argv[3] : ""));
     try {

@@ -15,6 +15,7 @@
 #include "game/ui/askpopupwrapper.h"
 #include "tests/drive/screen.h"
 #include "tests/support/gametest.h"
+#include <latch>
 
 using testing::ElementsAre, testing::IsEmpty;
 using enum AdbrixManager::Kind;
@@ -115,6 +116,8 @@ TEST_F(Start, OptionsTextsAndTheNetworkAreReadyBeforeTheTitle)
     api().saveLocalUserData();
     gameInfo().isEffectSound(true);
 
+    std::latch seen(1); // until then no worker is free to load the title's pictures
+    for (int worker = 0; worker < 8; ++worker) engine::runJob([&seen] { seen.wait(); }, [] { });
     start();
     EXPECT_EQ(GameSound::getInstance().effVolume, 0);
     EXPECT_TRUE(device.keepAwake() && gameInfo().CONNECT_NETWORK);
@@ -123,6 +126,7 @@ TEST_F(Start, OptionsTextsAndTheNetworkAreReadyBeforeTheTitle)
     changeScreen({.id = 1});
     loop.step();
     EXPECT_THAT(diary.lines, testing::Not(testing::Contains("1 init")));
+    seen.count_down();
 
     ASSERT_TRUE(until([] { return hasTexture("start_bg"); }));
     EXPECT_THAT(told(), ElementsAre("0 init"));

@@ -43,7 +43,7 @@ void strip(Scenario& scenario, Words& words)
                    {column * StripWidth + 1.0, row * StripHeight + 1.0, StripWidth - 2, StripHeight - 2});
         scenario.game.step(frames);
     }
-    engine::writeFile(scenario.shots / name, engine::encodePng(sheet));
+    if (scenario.takesPictures) engine::writeFile(scenario.shots / name, engine::encodePng(sheet));
 }
 
 Condition scene(Game&, Words& words)
