@@ -1,6 +1,7 @@
 // The storybook. Daily missions start over at midnight and weekly ones at six on Monday morning, both in Greenwich.
 #include "devserver/call.h"
 #include "devserver/rewards.h"
+#include <ranges>
 
 namespace devserver {
 namespace {
@@ -52,7 +53,7 @@ void count(const World& world, Account& account, Deed deed, std::optional<int> o
 void listMissions(Call& call)
 {
     Json& rows = call.response["userStoryBookData"] = Json::array();
-    for (const GuideRow row : storybook(call.world)) {
+    for (const GuideRow row : std::views::reverse(storybook(call.world))) { // a server promises no order
         if (!isShown(call.player(), row)) continue;
         const Mission mission = progress(call.world, call.player(), row);
         rows.push_back({

@@ -17,6 +17,13 @@ protected:
     }
 
     std::string gaugeLabel() const { return wordsIn(ui->charInfo->atProgress).at(0); }
+    // The share of the gauge that is full to the eye.
+    double filled() const
+    {
+        for (const auto& bar : allOf<engine::ProgressBar>(ui->charInfo->atProgress))
+            if (bar->visible) return bar->children().back()->width() / bar->width();
+        return -1;
+    }
     // The figures that can be seen in it, from the left.
     static std::string figuresIn(const Ref<DisplayObject>& view, const std::string& prefix)
     {
@@ -67,9 +74,11 @@ TEST_F(HudParts, TheGaugeFollowsItsBonusesAndBearsAnEmptyMaximum)
     EXPECT_EQ(gaugeLabel(), "37/50");
     gauge.initValue(10);
     EXPECT_EQ(gaugeLabel(), "10/50");
+    EXPECT_NEAR(filled(), 0.2, 0.01);
     EXPECT_TRUE(isLow);
     gauge.valuePlus(35);
     EXPECT_EQ(gaugeLabel(), "45/50");
+    EXPECT_NEAR(filled(), 0.9, 0.01);
     EXPECT_FALSE(isLow);
     gauge.maxValuePlus(0);
     EXPECT_EQ(gaugeLabel(), "37/37");

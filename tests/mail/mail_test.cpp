@@ -1,20 +1,27 @@
 #include "devserver/world.h"
 #include "game/api/playerreplies.h"
+#include "game/cards/charinfoslot.h"
 #include "game/player/playerdatamanager.h"
 #include "game/progress/maildatamanager.h"
 #include "game/ui/buttonmanager.h"
 #include "tests/support/playtest.h"
 
-using Mail = PlayTest;
+// The player has room for all, and no mail yet.
+class Mail : public PlayTest {
+protected:
+    Mail()
+    {
+        play("member");
+        game.server().edit([](devserver::World& world) {
+            auto& own = *world.find([](auto& account) { return account.nickname == "Wren"; });
+            own.cardSlots = own.itemSlots = 100;
+            own.mails.clear();
+        });
+    }
+};
 
 TEST_F(Mail, EveryDrawThatTheGameCanNameIsGranted)
 {
-    play("member");
-    game.server().edit([](devserver::World& world) {
-        auto& own = *world.find([](auto& account) { return account.nickname == "Wren"; });
-        own.cardSlots = own.itemSlots = 100;
-        own.mails.clear();
-    });
     for (int number = 1; number <= 37; ++number) {
         if (number <= 16 || (number >= 25 && number <= 27) || number >= 36) play(concat("server mail draw char:", number));
         if (number <= 10) play(concat("server mail draw item:", number));
@@ -22,6 +29,12 @@ TEST_F(Mail, EveryDrawThatTheGameCanNameIsGranted)
     play("home\npress mail_button\nwait 0.2");
     sendClick({.buttonType = ButtonType::GET_ALLMAIL_BUTTON, .mailDataList = MailDataManager::getInstance().getGachaMailList()});
     play("until account mails 0\nuntil text Menu:92\nexpect account cards 52\nexpect account items 20\nexpect in step");
+}
+
+TEST_F(Mail, ABundleShowsEveryCardThatItBrings)
+{
+    play("server mail draw char:5\nhome\npress mail_button\ntap Menu:167\ntap 1130 235\nuntil popup mail_get_vs_char_popup\nwait 6");
+    EXPECT_EQ(screen::all<CharInfoSlot>().size(), 11u);
 }
 
 TEST_F(Mail, EachRevealOpensByItsType)
