@@ -3,11 +3,8 @@
 source "$(dirname "$0")/common.sh"
 says() { printf '  ko %s\\n  en %s\\n  ja %s\\n' "$1" "$1" "$1"; }
 
-put content/palette.txt 'ink #000'
 put content/places.txt 'tools_* tools/*/*.atf\nstudio'
 put content/motions.txt '[idle]\nsway seconds=2 rotation={a*t}\n[click]\npulse scaleX={1+t}'
-put content/templates/box.svg '<template fill="ink"><rect width="{w}" height="{h}" fill="{fill}"/></template>'
-guide=content/tables/guideData
 put $guide/Chapter.txt 'code | Speakers\nA01A000\nA02A000'
 put $guide/Script_Character.txt 'code | Called | Side=R\nc1 | corin | L\nc5 | pip'
 put $guide/Keycut_Collection.txt 'code\nK01'

@@ -3,15 +3,12 @@
 source "$(dirname "$0")/common.sh"
 count() { printf "\\x$(printf %02x $(($1 % 256)))\\x$(printf %02x $(($1 / 256)))"; }
 
-put content/palette.txt 'ink #000'
 put content/places.txt 'music bgm/\neffects audio/\nvideo video/\nstudio'
-put content/templates/box.svg '<template><rect width="{w}" height="{h}"/></template>'
 put content/pictures/a.txt '[studio]\nsea box 16x9'
 put content/sounds/a.txt '[effects]\nping\n  bell A4\n[music]\ntune\n  bell A4'
 put content/films/a.txt '[video]\nA01A00/dawn sound=tune\n  shot sea 0.1'
 put content/skeletons/scene/A01A00/quay/pictures.txt 'post box 8x8'
 put content/skeletons/scene/A01A00/quay/skeleton.json '{"armatures": [{"name": "scene", "bones": [{"name": "lantern_C"}]}]}'
-guide=content/tables/guideData
 put $guide/Chapter.txt 'code\nA01A000\nA01A001'
 put $guide/Scene.txt 'code | ChapterCode | Chapter | Sub1 | Level | Image | Name | Available\nquay | A01A000 | | | | | Quay'
 put $guide/Chapter_Stat.txt 'code | Chapter | Sub | Level | Type\nA01A000 | | | | S\nA01A000 | | | | C\nA01A000 | | | | H'

@@ -3,7 +3,6 @@
 source "$(dirname "$0")/common.sh"
 version_of() { grep -A1 "\"$1\"" out/server/files.json | grep -oP 'fileVer": \K\d+'; }
 
-put content/palette.txt 'ink #000'
 put content/places.txt 'ui ui/ui.atf\nloose loose/\neffects audio/\nstudio'
 put content/templates/box.svg '<template fill="ink"><rect width="{w - 2 * (1 + 1)}" height="{h}" fill="{fill}"/></template>'
 put content/pictures/a.txt '[ui]\nbox_{09..10} box 20x10\n[loose]\nsign_{lang} box 8x8 fill.ko=red'
