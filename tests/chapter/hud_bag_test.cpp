@@ -13,7 +13,7 @@ protected:
         tools = scene.add(make<Tools>(bag));
         hear("equip", tools->equipTool);
         hear("close", tools->closeTools);
-        tools->visible = true;
+        tools->open();
     }
 
     void pick(std::initializer_list<int> slots)
@@ -53,7 +53,7 @@ TEST_F(HudBag, AToolIsPickedLookedAtAndUsed)
     touch("Use");
     EXPECT_THAT(events(), ElementsAre("equip oil", "close oil"));
     EXPECT_FALSE(tools->visible);
-    tools->visible = true;
+    tools->open();
     EXPECT_EQ(look(), "oil key wick key /Combine");
 }
 
@@ -88,7 +88,7 @@ TEST_F(HudBag, PicksOutlastClosingAndFollowTheirToolsUntilThoseGo)
     tools->toolRemoved(bag.removeTool("oil"));
     bag.addTool("rope");
     tools->toolAdded();
-    tools->visible = true;
+    tools->open();
     EXPECT_EQ(look(), "+key -wick +key -rope /Bag/Put together");
 
     tools->toolRemoved(bag.removeTool("key"));

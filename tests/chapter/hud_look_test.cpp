@@ -50,7 +50,7 @@ TEST_P(HudLook, OfWhatTheFirstCaseLacks)
     ToolBag bag;
     for (int i = 0; i < 15; ++i) bag.addTool(std::array{"oil", "stormLamp", "spyglass", "litLamp"}[i % 4]);
     const auto tools = ui.add(make<Tools>(bag));
-    tools->visible = true;
+    tools->open();
     play("tap Button:74\ntap 317 203\ntap 639 357\nshot bag-full.png");
     tools->remove();
 

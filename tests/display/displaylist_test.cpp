@@ -247,4 +247,22 @@ TEST_F(DisplayList, ATouchThatIsTakenAwayEndsOnceAsCancelled)
     EXPECT_THAT(heard(), ElementsAre("thing began", "thing cancelled", "root cancelled"));
 }
 
+TEST_F(DisplayList, WhatCoversAFingerTakesIt)
+{
+    root.add(felt("beneath", square()));
+    const auto above = root.add(at(200, 0, felt("above", square())));
+    press({50, 50}, 1);
+    press({250, 50}, 2);
+    // Also inside a click.
+    above->touched.on(this, [this](const Touch& touch) {
+        if (touch.lifted()) root.addAt(1, covering(make<Quad>(1280, 720)));
+    });
+    release({250, 50}, 2);
+    release({50, 50}, 1);
+    press({250, 50});
+    root.addAt(0, covering(make<Quad>(1280, 720)));
+    release({250, 50});
+    EXPECT_THAT(heard(), ElementsAre("beneath began", "above began", "above ended", "beneath cancelled", "above began", "above ended"));
+}
+
 } // namespace

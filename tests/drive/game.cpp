@@ -114,6 +114,18 @@ void Game::drag(Point from, Point to, int moves)
     touch(engine::Touch::Ended, to);
 }
 
+void Game::rest(Point place)
+{
+    engine::stage().touch(1, engine::Touch::Began, resting_ = place);
+    step();
+}
+
+void Game::lift()
+{
+    engine::stage().touch(1, engine::Touch::Ended, resting_);
+    step();
+}
+
 void Game::back()
 {
     Lifecycle::getInstance().keyDown.emit(Lifecycle::BackKey);

@@ -44,6 +44,8 @@ public:
     // On the 1280 x 720 stage.
     void tap(Point place) { drag(place, place, 0); }
     void drag(Point from, Point to, int moves = 10);
+    void rest(Point); // a second finger, which stays there until it is lifted
+    void lift();
     void back();
     void background(bool);
 
@@ -54,6 +56,7 @@ private:
     DevServer server_{{.clock = [this] { return serverTime_.load(); }}};
     std::string device_ = "Wren";
     std::map<std::string, TempFolder> storages_;
+    Point resting_;
     std::vector<std::function<void()>> atEveryStart_;
     std::optional<Services> services_;
 };

@@ -88,8 +88,8 @@ void Scenario::checkContent() const
     if (!lacks.empty()) throw Failure("something was missing:\n", engine::joined(std::vector(lacks.begin(), lacks.end()), "\n"));
 }
 
-void Scenario::tapOnce(const std::function<std::optional<Point>()>& reach)
+Point Scenario::find(const std::function<std::optional<Point>()>& reach)
 {
     if (!game.until([&] { return reach().has_value(); }, TapLimit)) throw Failure("nothing like that can be touched");
-    game.tap(*reach());
+    return *reach();
 }

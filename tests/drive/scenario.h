@@ -19,8 +19,9 @@ public:
     // Fails if the game has asked for a picture, a text or a sound that the content lacks.
     void checkContent() const;
 
-    // Like a player, it waits a little for the thing to appear or to be uncovered.
-    void tapOnce(const std::function<std::optional<Point>()>& reach);
+    // Like a player, these wait a little for the thing to appear or to be uncovered.
+    Point find(const std::function<std::optional<Point>()>& reach);
+    void tapOnce(const std::function<std::optional<Point>()>& reach) { game.tap(find(reach)); }
 
 private:
     engine::Path folder_;

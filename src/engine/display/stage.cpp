@@ -80,6 +80,16 @@ void Stage::cancelTouches()
     while (!fingers_.empty()) cancel(fingers_.begin()->first);
 }
 
+void Stage::cancelBeneath(const DisplayObject& sheet)
+{
+    if (fingers_.empty()) return;
+    DisplayObject::ObjectList drawn;
+    for (DisplayObject* plane : {root.get(), overlay.get()}) plane->gatherObjects(drawn, [](const DisplayObject&) { return true; });
+    drawn.erase(std::ranges::find(drawn, &sheet, &Ref<DisplayObject>::get), drawn.end());
+    for (const auto& [id, finger] : std::map(fingers_))
+        if (std::ranges::count(drawn, finger->chain.front())) cancel(id);
+}
+
 void Stage::dispatch(Touch touch)
 {
     const Ref<Finger> finger = fingers_.at(touch.id);

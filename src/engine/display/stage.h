@@ -30,7 +30,8 @@ public:
     // A finger, in the screen's pixels.
     void touch(int id, Touch::Phase, Point);
     void cancel(int id);
-    void cancelTouches(); // as when the game goes to the background
+    void cancelTouches();                     // as when the game goes to the background
+    void cancelBeneath(const DisplayObject&); // those on what is drawn before it
 
     // Hands the renderer a whole frame.
     void paint(Renderer&) const;
@@ -51,5 +52,12 @@ private:
 };
 
 inline Stage& stage() { return Stage::getInstance(); }
+
+// For a thing that fills the screen: it keeps touches from all that lies beneath it. Those under way end as it comes onto the stage.
+template <class T> Ref<T> covering(Ref<T> sheet)
+{
+    sheet->addedToStage.on(sheet.get(), [&thing = *sheet] { stage().cancelBeneath(thing); });
+    return sheet;
+}
 
 } // namespace engine

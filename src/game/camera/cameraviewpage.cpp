@@ -72,14 +72,12 @@ void CameraViewPage::roll(PayType payType)
 {
     if (!(payType == PayType::Gold ? checkCoin(GoldPrice) : checkCash(CubicPrice))) return;
     if (!isCharSlot()) return shortageCharInventory();
-    liveButtons_->touchable = false; // a second finger may be down on the other roll already
     api().useCamera(payType, {this, [this, payType](const Reply& reply) { rolled(payType, reply); }});
 }
 
 void CameraViewPage::rolled(PayType payType, const Reply& reply)
 {
     const bool forGold = payType == PayType::Gold, granted = reply.ok() && reply.response.is_object();
-    liveButtons_->touchable = !granted;
     if (reply.signedOut()) return;
     if (reply.code() == UserDataServer::CameraTooPoor) return forGold ? goldShortagePopup() : cubicShortagePopup(BuyMoreCubic());
     if (reply.code() == UserDataServer::CameraNoRoom) return shortageCharInventory();
@@ -87,7 +85,6 @@ void CameraViewPage::rolled(PayType payType, const Reply& reply)
 
     outcome_ = RollOutcome::read(reply.response, forGold);
     cameraManager().capture({this, &CameraViewPage::captured});
-    backKey_ = blockBackKey();
     popups().getPopup<CameraComposeLoadingPopup>();
 }
 
@@ -114,7 +111,6 @@ void CameraViewPage::composed()
 // The card itself waits for its moment, so a retake before then drops both.
 void CameraViewPage::showCard()
 {
-    backKey_ = {};
     slot_ = at(CardPlace, make<GhostSlot_Camera>(*outcome_.ghost));
     const auto show = [this] {
         add(slot_);
@@ -128,7 +124,6 @@ void CameraViewPage::showCard()
 void CameraViewPage::showPrize()
 {
     if (outcome_.prize) popups().getExceptionPopup<AcquireShopItemPopup>()->setData(*outcome_.prize);
-    backKey_ = {};
 }
 
 void CameraViewPage::retake()
@@ -147,7 +142,6 @@ void CameraViewPage::remove()
     ComposeManager::getInstance().remove();
     // Only the end of the whole menu takes the page away beneath these two, and the first has no way to close itself.
     for (const auto type : {CameraComposeLoadingPopup::type, StringSimpleNoFramePopup::type}) popups().removePopup(type);
-    backKey_ = {};
     discard(goldPanel_);
     discard(cashPanel_);
     discard(slot_);

@@ -27,5 +27,4 @@ private:
     Ref<Container> liveButtons_, photoButtons_; // before the photo, and after it
     Ref<DisplayObject> goldPanel_, cashPanel_, capturedImage_, slot_;
     RollOutcome outcome_;
-    Hold backKey_; // from the capture until the player has read what it brought
 };

@@ -80,7 +80,7 @@ void UiController::openPicker()
 
 void UiController::openBag()
 {
-    if (tools_ && engine_.isIdle()) tools_->visible = true;
+    if (tools_ && engine_.isIdle()) tools_->open();
 }
 
 void UiController::closeTools(const std::string& code)

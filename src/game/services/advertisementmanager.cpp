@@ -1,5 +1,6 @@
 #include "game/services/advertisementmanager.h"
 #include "engine/core/random.h"
+#include "engine/display/stage.h"
 #include "game/api/loginnews.h"
 #include "game/base/gameinfo.h"
 #include "game/base/layers.h"
@@ -39,7 +40,7 @@ void AdvertisementManager::show(double autoTime, bool progressVisible, Callback<
 void AdvertisementManager::putUp(Texture texture, double autoTime, bool progressVisible)
 {
     Container& layer = *layers().popupSprite;
-    picture_ = layer.add(picture_ ? picture_ : make<Image>(texture)); // one that is still up stays
+    picture_ = layer.add(picture_ ? picture_ : engine::covering(make<Image>(texture))); // one that is still up stays
 
     discard(gauge_);
     gauge_ = layer.add(at(GaugeBox.x, GaugeBox.y, untouchable(make<LoadingPrograssBar>(GaugeBox.width, GaugeBox.height))));

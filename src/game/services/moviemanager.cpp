@@ -45,7 +45,7 @@ void MovieManager::init(const std::string& videoFileName)
 
     screen_ = stage.overlay->add(make<Container>());
     screen_->onFrame({this, &MovieManager::update});
-    backdrop_ = screen_->add(make<Quad>(1, 1));
+    backdrop_ = screen_->add(engine::covering(make<Quad>(1, 1)));
     backdrop_->touched.on(this, [this](const Touch& touch) {
         if (touch.lifted()) isOpenPlayer() ? closePlayer() : openPlayer();
     });

@@ -62,7 +62,7 @@ void NotiManager::show(Container& layer, Callback<> done)
     done_ = std::move(done);
     discard(overlay_);
     overlay_ = layer.add(make<Container>());
-    overlay_->add(make<Quad>(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT));
+    overlay_->add(darkSheet(1));
     Account::getInstance().reset.on(overlay_.get(), &Container::remove);
     page_ = overlay_->add(make<Spinner>());
     if (isLoaded()) showFirst();

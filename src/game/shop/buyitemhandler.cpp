@@ -41,9 +41,6 @@ std::optional<ShopData> BuyItemHandler::product() const
 
 void BuyItemHandler::run()
 {
-    // Two fingers can press two cards. The first question would then show one product and buy the other.
-    popups().removePopup(BuyShopItemPopup::type);
-
     if (request_.click.itemIndex == FixedProduct::TicketSlot && player().ticketData.maxTicket() >= gameInfo().TICKET_MAX_SLOT_COUNT)
         return notiPopup(NoMoreTicketSlots());
     const auto wanted = product();

@@ -56,8 +56,7 @@ std::string TermsManager::termsPnUrl() { return inLanguage(downloader().termsPnU
 
 std::string TermsManager::termsMbUrl() { return inLanguage(downloader().termsMbUrl); }
 
-TermsManager::TermsManager(Callback<> agreed)
-    : agreed_(std::move(agreed)), backdrop_(add(touchArea(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT)))
+TermsManager::TermsManager(Callback<> agreed) : agreed_(std::move(agreed)), backdrop_(add(darkSheet(0)))
 {
     if (!consented()) backdrop_->alpha = 0.8; // at once, or the title would flash while the texts load
     resources().loadTerms({this, &TermsManager::decide});

@@ -1,4 +1,5 @@
 #include "game/ui/look.h"
+#include "engine/display/stage.h"
 #include "game/base/gameinfo.h"
 #include "game/resources/pictures.h"
 
@@ -11,4 +12,4 @@ Ref<engine::ProgressBar> percentGauge(Rect place, Skin track, Skin fill)
     return gauge;
 }
 
-Ref<Quad> darkSheet(double alpha) { return make<Quad>(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT, 0x000000, alpha); }
+Ref<Quad> darkSheet(double alpha) { return engine::covering(make<Quad>(GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT, 0x000000, alpha)); }

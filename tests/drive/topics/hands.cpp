@@ -19,10 +19,10 @@ std::optional<Point> reachField(size_t number)
     return number - 1 < places.size() ? std::optional(places[number - 1]) : std::nullopt;
 }
 
-void tap(Scenario& scenario, Words& words)
+Point target(Scenario& scenario, Words& words)
 {
-    if (words.atNumber()) return scenario.game.tap(point(words));
-    scenario.tapOnce([text = words.word()] { return screen::reachText(Words::text(text)); });
+    if (words.atNumber()) return point(words);
+    return scenario.find([text = words.word()] { return screen::reachText(Words::text(text)); });
 }
 
 void drag(Scenario& scenario, Words& words)
@@ -60,7 +60,10 @@ void letLoose(Scenario& scenario, Words& words)
 }
 
 const Topic Hands{{
-    {"tap", tap},
+    {"tap", [](Scenario& s, Words& words) { s.game.tap(target(s, words)); }},
+    {"rest", [](Scenario& s, Words& words) { s.game.rest(target(s, words)); }},
+    {"rest button", [](Scenario& s, Words& words) { s.game.rest(s.find([type = words.word()] { return screen::reachButton(type); })); }},
+    {"lift", [](Scenario& s, Words&) { s.game.lift(); }},
     {"tap field", [](Scenario& s, Words& words) { s.tapOnce([number = words.integer()] { return reachField(number); }); }},
     {"press", [](Scenario& s, Words& words) { s.tapOnce([type = words.word()] { return screen::reachButton(type); }); }},
     {"drag", drag},

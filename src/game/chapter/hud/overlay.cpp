@@ -5,7 +5,7 @@
 Ref<Container> curtain(const std::string& picture, double alpha)
 {
     const auto sheet = make<Container>();
-    sheet->add(touchArea(WholeStage.width, WholeStage.height));
+    sheet->add(darkSheet(0));
     sheet->add(at(WholeStage, untouchable(image(picture))))->alpha = alpha;
     return sheet;
 }

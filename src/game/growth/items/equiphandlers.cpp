@@ -26,7 +26,6 @@ void cancelChoice()
     if (const auto page = itemPage()) page->cancleItem();
 }
 
-// Each call keeps its own slot: a second finger may have asked for another before the reply.
 void putOn(const Card& card, const Item& item, int slot, Callback<> done)
 {
     const auto answered = [=](bool ok) {

@@ -1,4 +1,5 @@
 #include "game/menu/tutorial/tutorialviews.h"
+#include "engine/display/stage.h"
 #include "game/base/gameinfo.h"
 #include "game/guide/texts.h"
 #include "game/resources/assetcache.h"
@@ -27,7 +28,7 @@ Ref<Text> wordsOf(const TutorialModel& step, TextStyle style)
 
 SpotLight::SpotLight(const TutorialModel& step, Callback<> ready)
 {
-    for (auto& shade : shades_) shade = add(make<Quad>(1, 1, 0, SpotDimming));
+    for (auto& shade : shades_) shade = add(engine::covering(make<Quad>(1, 1, 0, SpotDimming)));
     hole_ = add(at(step.spotX, step.spotY, sized(step.spotWidth, step.spotHeight, centred(image("tuto_hole")))));
     hole_->alpha = SpotDimming;
     const Point closed{hole_->scaleX, hole_->scaleY};

@@ -86,13 +86,11 @@ void RewardPage1::askForOneMore()
         return;
     }
     effectSound(OneMoreBought);
-    touchable = false; // the spinner does not stop a finger that is on OK already
     api().secondGacha({this, &RewardPage1::oneMoreAnswered});
 }
 
 void RewardPage1::oneMoreAnswered(const Reply& reply)
 {
-    touchable = true;
     if (reply.signedOut()) return;
     if (reply.code() == TooPoor) return dialogs().message(NotEnoughCubic(), {});
     if (reply.code() == NothingOnOffer) return dialogs().message(NoMorePicks(), {});

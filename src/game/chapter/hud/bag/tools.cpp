@@ -6,6 +6,8 @@
 
 namespace {
 
+enum Layer { Sheet };
+
 constexpr ButtonText Bag{73}, Combine{74}, Make{124}, Look{125}, Use{126};
 constexpr Phrase PickTwo{"조합할 아이템을 두개 선택해 주세요.", "Pick two things to combine.", "組み合わせる道具を\n二つ選んでください。"};
 
@@ -33,7 +35,6 @@ Ref<Container> lookOf(Ref<Image> ground, const char* titleBand, GameText title)
 Tools::Tools(ToolBag& bag) : bag_(bag), recipes_(ToolsMixWorker::getToolsMixList())
 {
     visible = false;
-    add(curtain("bg_black", 0.7));
     const auto panel = add(at(Frame.x, Frame.y, make<Container>()));
     panel->add(scale9(Skins::Frame, Frame.width, Frame.height));
     normalLook_ = panel->add(lookOf(scale9(Skins::Inset), "popup_title_bg", Bag));
@@ -56,6 +57,12 @@ Tools::Tools(ToolBag& bag) : bag_(bag), recipes_(ToolsMixWorker::getToolsMixList
     mix_->button_click.on(this, &Tools::mix);
     use_->button_click.on(this, &Tools::use);
     setMode(false);
+}
+
+void Tools::open()
+{
+    put(Sheet, curtain("bg_black", 0.7)); // a new one, which takes over from the fingers on the scene
+    visible = true;
 }
 
 void Tools::toolRemoved(int slot)

@@ -3,8 +3,7 @@
 #include "game/chapter/hud/bag/toolslot.h"
 #include "game/chapter/rules/toolbag.h"
 
-// The bag, over the whole screen: look at a tool, use it, or combine two. It starts hidden and is opened with `visible`; hiding it
-// keeps its mode and what is picked.
+// The bag, over the whole screen: look at a tool, use it, or combine two. It starts closed; closing keeps its mode and what is picked.
 class Tools : public Container {
 public:
     explicit Tools(ToolBag&); // which outlives it; combining changes it
@@ -12,6 +11,7 @@ public:
     Signal<const std::string& /* code */> equipTool;                     // Use, just before it closes
     Signal<const std::string& /* the tool used, or empty */> closeTools; // it has hidden itself
 
+    void open();
     // Whoever else changes the bag says so.
     void toolAdded() { show(); }
     void toolRemoved(int slot); // -1 for none

@@ -107,12 +107,10 @@ void PopupController::failReplay(int price)
         return;
     }
     const auto answered = [this](bool isPaid) {
-        sheet_->touchable = true;
         if (!isPaid) return;
         close();
         InvestigationEvent::getInstance().continueChapter.emit();
     };
-    sheet_->touchable = false; // the spinner does not stop a finger that is on the way out already
     api().continueChapter({sheet_.get(), answered});
 }
 
