@@ -111,7 +111,8 @@ TEST_F(Playing, EveryConditionAndEveryCue)
         tap 640 150
         until tutorial)");
     EXPECT_EQ(ui().charInfo->atProgress->value(), fullPoints() - 3 - 3 - 7);
-    play("answer pip\nread\nexpect case waits clear\nexpect no call ingame/end\npress ok_button\nuntil calls 1 ingame/end\nuntil no scene "
+    play("answer pip\nread\nexpect case waits clear\nback\nexpect no popup\nexpect no call ingame/end\npress ok_button\nuntil calls 1 "
+         "ingame/end\nuntil no scene "
          "4");
     EXPECT_EQ(lastGameLog("clearCode"), 1);
     EXPECT_TRUE(game.account().chapters.at(0).cleared);
@@ -187,8 +188,6 @@ TEST_F(Playing, ATimedChoiceStandsStillBehindThePauseMenuAndTheOptions)
         press game_option_button
         wait 20
         back
-        expect popups 1
-        press close_button
         until button game_menu_resume_button
         expect no text "Jump"
         press game_menu_resume_button
@@ -261,9 +260,9 @@ TEST_F(Playing, FilesThatAreMissingOrDamagedGiveANoticeAndTheWayBack)
             damage == Missing ? void(AssetCache::remove(file)) : store(file, bytes);
 
             const size_t tickets = game.server().received("ingame/ticket").size();
-            play("chapter A01A000\nuntil text Error:11\nback\nexpect popups 1");
+            play("chapter A01A000\nuntil text Error:11");
             EXPECT_FALSE(showsBanner());
-            EXPECT_EQ(pageAfter("press ok_button"), MenuPageInfo::SELECT_CHAPTER);
+            EXPECT_EQ(pageAfter("back"), MenuPageInfo::SELECT_CHAPTER);
             EXPECT_FALSE(AssetCache::exists(file)); // so that it is fetched again
             EXPECT_EQ(game.server().received("ingame/ticket").size(), tickets);
         }
@@ -339,6 +338,7 @@ TEST_F(Playing, WhateverAMonkeyDoesThePlayersTurnComesAgain)
     });
     std::set<Wait> met;
     for (int round = 1; round <= 2000; ++round) {
+        if (Navigation::getInstance().currentSceneId == SceneInfo::SCENE_TITLE) play("press login_start_button"); // it has logged out
         if (Navigation::getInstance().currentSceneId != SceneInfo::SCENE_STORYMODE) play("until scene 1\nchapter A01A000\nread");
         play(concat("monkey 1 seed ", round));
         game.until([] { return layers().sceneSprite->onStage(); }, 2); // it may have gone to the background

@@ -54,8 +54,19 @@ void Monkey::checkHome()
     if (screen_ == home && !game_.until(isSound, CatchingUp)) throw Failure("after ", taps_, " taps the game is not in step");
 }
 
+// One rests on something while the other taps, and perhaps for a while longer.
+void Monkey::useTwoFingers(const std::vector<Point>& targets)
+{
+    game_.rest(oneOf(targets));
+    game_.tap(oneOf(targets));
+    ++taps_;
+    game_.step(int(dice_() % 4));
+    if (!game_.exitCode()) game_.lift();
+}
+
 void Monkey::act(const std::vector<Point>& targets)
 {
+    if (dice_() % 20 == 0 && !targets.empty()) return useTwoFingers(targets);
     const unsigned chance = dice_() % 200;
     if (chance < 30 && engine::Keyboard::getInstance().focused()) {
         engine::Keyboard::getInstance().type(oneOf(Phrases));
@@ -65,7 +76,7 @@ void Monkey::act(const std::vector<Point>& targets)
     } else if (chance < 180) {
         const Point from = anywhere();
         game_.drag(from, anywhere(), 3);
-    } else if (chance < (popups().isActivePopup() ? 190 : 182)) { // or it would spend its evening leaving and starting the game
+    } else if (chance < (popups().all().empty() ? 182 : 190)) { // or it would spend its evening leaving and starting the game
         game_.back();
     } else if (chance < 199) {
         game_.step(int(dice_() % 20));

@@ -2,8 +2,8 @@
 #include "tests/drive/game.h"
 #include <random>
 
-// Random hands: taps, mostly on what answers them, with drags, typing and back keys in between. They start the game again when it has
-// ended. It fails if they are stuck, and if they find the home page at rest and the game not in step with the server.
+// Random hands: taps, mostly on what answers them, with second fingers, drags, typing and back keys in between. They start the game again
+// when it has ended. It fails if they are stuck, and if they find the home page at rest and the game not in step with the server.
 class Monkey {
 public:
     Monkey(Game& game, unsigned seed) : game_(game), dice_(seed) { }
@@ -18,6 +18,7 @@ private:
     void watch(const std::vector<Point>& targets);
     void checkHome();
     void act(const std::vector<Point>& targets);
+    void useTwoFingers(const std::vector<Point>& targets);
     Point anywhere() { return {double(dice_() % 1280), double(dice_() % 720)}; }
     const auto& oneOf(const auto& list) { return list[dice_() % list.size()]; }
 

@@ -15,16 +15,16 @@ TEST_F(MainSceneTest, TheBackKeyLeadsFromAnyFirstPageToTheExit)
         enter({.menuPage = way.front()});
         for (const int expected : way) {
             EXPECT_EQ(page(), expected);
-            mainScene->backKeyPress();
+            back();
         }
         EXPECT_THAT(wordsIn(popups().view), testing::Contains(menuText(47)));
-        mainScene->backKeyPress();
+        back();
         EXPECT_FALSE(popups().isActivePopup() || loop.exitCode());
     }
 
     std::string reported;
     AdbrixManager::getInstance().reported.on(this, [&](const AdbrixManager::Report& report) { reported = report.name; });
-    mainScene->backKeyPress();
+    back();
     confirm(menuText(47));
     EXPECT_EQ(loop.exitCode(), 0);
     EXPECT_EQ(reported, "backButton_yes");
@@ -41,15 +41,15 @@ TEST_F(MainSceneTest, TheBackKeyTakesOneThingAtATime)
     wait(1);
     popups().showMessagePopup("first");
 
-    mainScene->backKeyPress();
+    back();
     EXPECT_FALSE(popups().isActivePopup());
     ASSERT_TRUE(notices().needToShow());
-    for (size_t i = 0; i < loginNews().noticeData.size(); ++i) mainScene->backKeyPress();
+    for (size_t i = 0; i < loginNews().noticeData.size(); ++i) back();
     EXPECT_FALSE(notices().needToShow() || tutorial->ended());
-    mainScene->backKeyPress();
+    back();
     EXPECT_TRUE(tutorial->ended());
     EXPECT_EQ(page(), SHOP_SCENE);
-    mainScene->backKeyPress();
+    back();
     EXPECT_EQ(page(), USER_INFO);
 }
 
@@ -119,6 +119,9 @@ TEST_F(MainSceneTest, ATooltipStandsAboveThePageAndGoesWithTheScene)
     const auto tooltip = mainScene->children().back();
     EXPECT_THAT(wordsIn(tooltip), ElementsAre("12/100"));
     wait(5.1);
+    EXPECT_FALSE(tooltip->shown());
+    MenuUIEvent::getInstance().select_desc_panel.emit({.desc = "12/100", .fX = 14, .fY = 90});
+    menu().changeMenuPage(SHOP_SCENE);
     EXPECT_FALSE(tooltip->shown());
 
     mainScene->remove();
@@ -202,7 +205,7 @@ TEST_F(AccountActions, OnlyAGrantedReviewIsAnnouncedAsAGift)
     };
     player().bViewReivew = true;
     enter({.menuPage = STORYMAP_PAGE});
-    mainScene->backKeyPress();
+    back();
     EXPECT_FALSE(transport().busy() || popups().isActivePopup());
 
     player().bWriteReview = true;

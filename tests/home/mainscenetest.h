@@ -36,6 +36,11 @@ protected:
     static int page() { return menu().currentMenuPageId(); }
     static void click(const char* type) { sendClick({.buttonType = type}); }
 
+    void back()
+    {
+        if (!popups().backKeyPress()) mainScene->backKeyPress();
+    }
+
     // The current popup says this; presses its OK.
     void confirm(const std::string& text)
     {

@@ -75,7 +75,7 @@ TEST_F(Guidance, TheNewsComeOneAtATimeAndOnce)
         const auto popup = popups().currentPopup();
         if (popup->popupType == CHAR_FULL_LEVEL_POPUP) EXPECT_THAT(wordsIn(popup), Contains(player().equipCharData->charInfo().charName));
         told.push_back(popup->popupType);
-        mainScene->backKeyPress();
+        back();
     }
     EXPECT_THAT(told, ElementsAre(ATTENDANCE_REWARD_POPUP, USER_LEVELUP_POPUP, CHAR_FULL_LEVEL_POPUP, NOTI_POPUP, NOTI_POPUP));
     EXPECT_TRUE(newMarks().has(NewMark::bMailButton));

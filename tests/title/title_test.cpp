@@ -20,7 +20,7 @@ TEST_F(TitleTest, TheFirstVisitReportsTheKindOfDownloadBeforeItLoads)
         LocalRecord(LocalMemory::KEY_DOWN_OPTION).save({{"option", option}});
         enter();
         ASSERT_TRUE(until([this] {
-            if (popups().isActivePopup()) allOf<BaseButton>(popups().view).back()->triggered.emit(); // yes, download
+            if (popups().isActivePopup()) allOf<BaseButton>(popups().currentPopup()).back()->triggered.emit(); // yes, download
             return !allOf<MainLoader>(title).empty();
         }));
         EXPECT_EQ(std::exchange(reported, {}), event);

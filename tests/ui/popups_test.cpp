@@ -11,8 +11,8 @@ using testing::Contains;
 class PopupTest : public UiTest {
 protected:
     void click(const Ref<DisplayObject>& popup, const std::string& type = "ok_button") { tap(*buttonOf(popup, type)); }
-    static Ref<BaseGpuPopup> top() { return allOf<BaseGpuPopup>(popups().view).back(); }
-    static size_t openCount() { return allOf<BaseGpuPopup>(popups().view).size(); }
+    static Ref<BaseGpuPopup> top() { return allOf<BaseGpuPopup>(engine::stage().root).back(); }
+    static size_t openCount() { return allOf<BaseGpuPopup>(engine::stage().root).size(); }
     static bool backKeyBlocked() { return gameInfo().IS_BLOCK_HARDWARE_BACK.held(); }
 };
 
@@ -129,7 +129,7 @@ TEST_F(PopupTest, EveryDialogSurvivesEveryEndAndItsOpenerGoesOnOnce)
              popup->removedFromStage.on(popup.get(), &BaseGpuPopup::close);
              popup->close();
          }},
-        {"with its layer", [](Popup popup) { popup->parent()->remove(); }},
+        {"with its layer", [this](Popup popup) { popup->parent() == &root ? popup->remove() : popup->parent()->remove(); }},
         {"in the background",
          [this](Popup popup) {
              const Point ok = buttonOf(popup, "ok_button")->boundsIn(nullptr).centre();

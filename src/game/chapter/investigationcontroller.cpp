@@ -112,7 +112,7 @@ void InvestigationController::show(IvtRuleFile rules)
 
 void InvestigationController::pause()
 {
-    if (!MovieManager::getInstance().isPlay()) uiController_.gameStop();
+    if (state_.wait != Wait::ClearPanel) uiController_.gameStop();
 }
 
 void InvestigationController::remove()

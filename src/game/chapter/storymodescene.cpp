@@ -16,7 +16,6 @@
 #include "game/resources/resourcemanager.h"
 #include "game/result/recall/recallcontroller.h"
 #include "game/services/advertisementmanager.h"
-#include "game/ui/popupmanager.h"
 
 using engine::after;
 
@@ -102,7 +101,6 @@ void StoryModeScene::backKeyPress()
 {
     if (!isBackkeyAble_) return;
     if (tutorials().isShown()) return tutorials().remove(); // the pause menu would open beneath it
-    if (const auto dialog = popups().currentPopup(); dialog && dialog->takesBackKeyInCase()) return dialog->close();
     isRecall_ ? changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = MenuPageInfo::STORYMAP_PAGE}) : controller_->pause();
 }
 

@@ -46,6 +46,7 @@ StartUpDownload::StartUpDownload(const AssetList& list, Ref<DownloadProgress> ba
     const auto question = popups().getPopup<AskNextStepPopup>();
     question->setData(DataMustBeDownloaded());
     question->setFunction({this, &StartUpDownload::start}, {this, [] { engine::exitGame(); }});
+    question->insist();
 }
 
 void StartUpDownload::chooseFiles(const AssetList& list)

@@ -25,9 +25,7 @@ Ref<BaseGpuPopup> exitQuestion(const std::string& text)
 void menuBackKeyPress()
 {
     if (forcedTutorial().isTutorial() && forcedTutorial().currentTutorial != TutorialType::CHAR_EVOLVE) return;
-    if (popups().isActivePopup())
-        popups().removeCurrentPopup();
-    else if (notices().needToShow())
+    if (notices().needToShow())
         notices().nextNoti();
     else if (tutorials().isShown())
         tutorials().remove();

@@ -4,5 +4,5 @@
 // Opens a question whose yes ends the game.
 Ref<BaseGpuPopup> exitQuestion(const std::string& text);
 
-// One step back in the main menu: out of the popup, the notice, the tutorial or the page; at last it asks whether to leave the game.
+// One step back in the main menu: out of the notice, the tutorial or the page; at last it asks whether to leave the game.
 void menuBackKeyPress();

@@ -197,11 +197,7 @@ void TSManager::notConnection(GameText text, Callback<> ok)
     if (engine::Scheduler::getInstance().stop.held()) // in the background: the dialog waits for the player's return
         return engine::afterFrames(1, {this, [=, this] { notConnection(text, ok); }});
 
-    const auto closed = [ok, block = blockBackKey()]() mutable {
-        block = {};
-        ok();
-    };
-    dialogs().message(text(), {this, closed});
+    dialogs().warning(text(), std::move(ok));
 }
 
 void TSManager::setPlatformHeader(const char* name, std::string value)

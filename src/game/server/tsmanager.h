@@ -32,7 +32,7 @@ public:
 
     // Tells the player that the connection is lost; the dialog's OK ends the game.
     void networkError();
-    // Shows that text, with the back key blocked until its OK.
+    // Shows that text, which must be answered.
     void notConnection(GameText text, Callback<> ok);
 
     std::string yappoId;    // the account index, for the path of the game login

@@ -17,6 +17,7 @@
 #include "game/services/monetizemanager.h"
 #include "game/shell/scenemanager.h"
 #include "game/shell/splashmanager.h"
+#include "game/ui/popupmanager.h"
 
 using engine::Device, engine::Lifecycle;
 
@@ -96,7 +97,8 @@ void ZKStage::onKeyDown(int key)
 {
     if (key != Lifecycle::BackKey || gameInfo().IS_BLOCK_HARDWARE_BACK.held() || forcedTutorial().isTutorial()) return;
     // Behind the waiting image the player cannot see what the key would close.
-    if (const auto scene = SceneManager::getInstance().getCurrentScene(); scene && scene->onStage()) scene->backKeyPress();
+    const auto scene = SceneManager::getInstance().getCurrentScene();
+    if (scene && scene->onStage() && !popups().backKeyPress()) scene->backKeyPress();
 }
 
 void ZKStage::checkNetworkState()

@@ -2,7 +2,7 @@
 #include "game/base/scenes.h"
 
 // The root of the game. It starts the services behind the splash, carries out scene changes and restarts, hands the back key to the
-// live scene, and hides and silences everything while the game is in the background.
+// dialogs or else to the live scene, and hides and silences everything while the game is in the background.
 class ZKStage : public Service<ZKStage> {
 public:
     void start();

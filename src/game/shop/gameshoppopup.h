@@ -10,7 +10,6 @@ public:
     static constexpr auto type = PopupType::GAME_SHOP_POPUP;
 
     void init() override { offer(ShopType::CUBIC_SHOP); }
-    bool takesBackKeyInCase() const override { return true; } // the player wants out of it, not the pause menu on top
     void setReturnFunction(Callback<bool> done) { returnFunction_ = std::move(done); } // only kept: the purchase does not report back
 
 protected:

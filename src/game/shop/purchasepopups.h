@@ -9,7 +9,6 @@ public:
     static constexpr auto type = PopupType::BUY_SHOPITEM_POPUP;
 
     void init() override;
-    bool takesBackKeyInCase() const override { return true; }
     void setData(const ShopData&);
 
 private:
@@ -22,7 +21,6 @@ public:
     static constexpr auto type = PopupType::ACQUIRE_SHOPITEM_POPUP;
 
     void init() override;
-    bool takesBackKeyInCase() const override { return true; }
     void setData(const ShopData&);
     // For what was not bought, by its `ShopType::PT_` kind. Of an item or a card, `tableId` tells which.
     void acquired(int kind, int amount, const std::string& name, int tableId = -1);

@@ -8,6 +8,7 @@ class InputNick : public GpuPopupTypeA {
 public:
     static constexpr auto type = PopupType::INPUT_NICK_POPUP;
     void init() override;
+    void close() override { } // nor by the back key
     std::string getNickName() const { return input_->text(); }
 
 private:

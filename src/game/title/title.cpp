@@ -31,9 +31,8 @@ void closeFormerPopups()
 {
     using namespace PopupType;
     constexpr std::string_view Messages[] = {NOTI_POPUP, STRING_POPUP, SYSTEM_SHUTDOWN_POPUP};
-    for (const auto open = popups().view->children(); const auto& child : open)
-        if (auto* popup = dynamic_cast<BaseGpuPopup*>(child.get()); popup && !std::ranges::count(Messages, popup->popupType))
-            popup->remove();
+    for (const auto& popup : popups().all())
+        if (!std::ranges::count(Messages, popup->popupType)) popup->remove();
 }
 
 } // namespace
@@ -104,15 +103,13 @@ void Title::popupJoin(TitleSceneEvent::Purpose purpose)
 
 void Title::backKeyPress()
 {
-    if (pageStack_.size() <= 1) return askToExit();
+    if (pageStack_.size() <= 1) {
+        exitQuestion_ = exitQuestion(LeaveTheGame());
+        return;
+    }
     drop(pageStack_.back());
     pageStack_.pop_back();
     showPage(pageStack_.back());
-}
-
-void Title::askToExit()
-{
-    if (!exitQuestion_ || exitQuestion_->ended()) exitQuestion_ = exitQuestion(LeaveTheGame());
 }
 
 void Title::remove()

@@ -20,7 +20,6 @@ private:
     void movePage(Page, bool withSavedId);
     void firstPage();
     void popupJoin(TitleSceneEvent::Purpose);
-    void askToExit();
 
     LoginChain login_;
     std::vector<Page> pageStack_; // the last is on the screen

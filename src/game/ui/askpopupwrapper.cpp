@@ -1,5 +1,4 @@
 #include "game/ui/askpopupwrapper.h"
-#include "game/base/gameinfo.h"
 #include "game/ui/popupmanager.h"
 
 Ref<AskNextStepPopup> AskPopupWrapper::askPopup(const std::string& text, Callback<> ok, bool cancelButtonVisible)
@@ -7,7 +6,7 @@ Ref<AskNextStepPopup> AskPopupWrapper::askPopup(const std::string& text, Callbac
     const auto question = popups().getExceptionPopup<AskNextStepPopup>();
     question->setData(text, cancelButtonVisible);
     question->setFunction(std::move(ok));
-    question->closed.on(&popups(), [block = blockBackKey()]() mutable { block = {}; });
+    question->insist();
     return question;
 }
 

@@ -14,10 +14,11 @@ public:
     Signal<> closed;                             // once, however it ends, after the manager has let go of it: the place to go on from
 
     virtual void init() { }
-    virtual void setPopupData(const PopupData&) { }           // from a menu page that opens it on arrival
-    virtual void showOn() { visible = true; }                 // it has waited behind another and is now the current one
-    virtual void close() { }                                  // what the back key asks for; a bare popup ignores it
-    virtual bool takesBackKeyInCase() const { return false; } // where that key would else pause the case, or leave the recall
+    virtual void setPopupData(const PopupData&) { } // from a menu page that opens it on arrival
+    virtual void showOn() { visible = true; }       // it has waited behind another and is now the current one
+    virtual void close() { }                        // what the back key asks for; a bare popup ignores it
+    // For what must be answered: it stands above all else, and the back key is still until it has gone.
+    void insist();
     void remove() override;
 
 protected:
@@ -28,4 +29,5 @@ protected:
 
 private:
     bool closing_ = false;
+    Hold backKey_;
 };

@@ -118,6 +118,7 @@ void SystemShutDownPopup::init()
     titleBG_->visible = false;
     desc_ = addText({.height = 160, .size = 30, .vAlign = VAlign::Top, .leading = 6}, 70, UnderMaintenance());
     addButton(OKButton, Place::Middle, {this, [] { engine::exitGame(0); }});
+    insist();
 }
 
 void AlertNoticePopup::init()
@@ -126,6 +127,7 @@ void AlertNoticePopup::init()
     setPopupTitle("Notice");
     desc_ = addText({.height = 255, .size = 30, .html = true, .leading = 6}, TextTop);
     okButton_ = addButton(OKButton, Place::Middle, {this, &AlertNoticePopup::ok});
+    insist();
 }
 
 void AlertNoticePopup::text(const std::string& notice)

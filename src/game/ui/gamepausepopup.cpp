@@ -44,8 +44,14 @@ void GamePausePopup::init()
         add(at(place, make<BaseButton>(entry.look)))->button_click.on(this, [this, &entry](const ButtonClickData& click) {
             effectSound(entry.sound);
             sendClick(click);
-            close();
+            remove();
         });
         place.y += EntryStep;
     }
+}
+
+void GamePausePopup::close()
+{
+    sendClick({.buttonType = GAME_MENU_RESUME_BUTTON});
+    remove();
 }

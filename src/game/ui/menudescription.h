@@ -12,9 +12,8 @@ public:
 
     void setData(const MenuDescriptionRequest&); // a "|" in the text breaks the line
     bool bShow() const { return visible; }
-
-private:
     void hide();
 
+private:
     Owner showing_;
 };

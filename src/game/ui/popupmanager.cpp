@@ -44,13 +44,29 @@ void PopupManager::statackQueue(Ref<BaseGpuPopup> popup)
 void PopupManager::letGo(const BaseGpuPopup& popup)
 {
     const bool wasCurrent = currentPopup().get() == &popup;
-    std::erase_if(open_, [&](auto& other) { return other.get() == &popup; });
+    const auto isIt = [&](auto& other) { return other.get() == &popup; };
+    std::erase_if(open_, isIt);
+    std::erase_if(apart_, isIt);
     if (wasCurrent && isActivePopup()) currentPopup()->showOn();
+}
+
+std::vector<Ref<BaseGpuPopup>> PopupManager::all() const
+{
+    std::vector list(open_.begin(), open_.end());
+    list.insert(list.end(), apart_.begin(), apart_.end());
+    return list;
 }
 
 void PopupManager::removeCurrentPopup()
 {
     if (const auto popup = currentPopup()) popup->close();
+}
+
+bool PopupManager::backKeyPress()
+{
+    const auto popup = open_.empty() && !apart_.empty() ? apart_.back() : currentPopup();
+    if (popup) popup->close();
+    return popup != nullptr;
 }
 
 void PopupManager::removePopup(const std::string& type)

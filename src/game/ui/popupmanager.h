@@ -2,8 +2,8 @@
 #include "game/ui/basegpupopup.h"
 #include <map>
 
-// Opens the dialogs. The oldest open one is current, and the back key closes that; newer ones wait behind it in the queue, but are
-// drawn above it and can be used at once.
+// Opens the dialogs. The oldest open one is current; newer ones wait behind it in the queue, but are drawn above it and can be used at
+// once. The back key is theirs before it is the scene's.
 class PopupManager : public Service<PopupManager> {
 public:
     PopupManager();
@@ -35,8 +35,10 @@ public:
     Ref<BaseGpuPopup> currentPopup() const { return open_.empty() ? nullptr : open_.front(); }
     bool isActivePopup() const { return !open_.empty(); }
     bool isQueuePopup() const { return open_.size() > 1; }
-    void removeCurrentPopup();                 // asks it to `close`
-    void removePopup(const std::string& type); // ends the oldest of that type
+    std::vector<Ref<BaseGpuPopup>> all() const; // also those outside the queue
+    void removeCurrentPopup();                  // asks it to `close`
+    bool backKeyPress();                        // the same, or else the topmost outside the queue; false if none is open
+    void removePopup(const std::string& type);  // ends the oldest of that type
 
 private:
     friend class BaseGpuPopup;
@@ -45,7 +47,10 @@ private:
     {
         place(popup, type);
         popup->init();
-        if (standing == Queued) setQueue(popup);
+        if (standing == Queued)
+            setQueue(popup);
+        else if (!popup->ended())
+            apart_.push_back(popup);
         return popup;
     }
     Ref<BaseGpuPopup> open(const std::string& type, Standing);
@@ -53,7 +58,8 @@ private:
     void letGo(const BaseGpuPopup&);
 
     std::map<std::string, Ref<BaseGpuPopup> (*)()> makers_;
-    std::deque<Ref<BaseGpuPopup>> open_; // the current one first
+    std::deque<Ref<BaseGpuPopup>> open_;   // the current one first
+    std::vector<Ref<BaseGpuPopup>> apart_; // the topmost last
 };
 
 inline PopupManager& popups() { return PopupManager::getInstance(); }

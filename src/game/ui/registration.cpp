@@ -1,5 +1,4 @@
 #include "game/ui/registration.h"
-#include "engine/display/stage.h"
 #include "game/base/dialogs.h"
 #include "game/ui/askpopupwrapper.h"
 #include "game/ui/buttonmanager.h"
@@ -9,18 +8,15 @@
 namespace {
 
 // An empty text leaves the dialog's own.
-template <class P> void tell(const std::string& text, Callback<> closed)
+template <class P> Ref<P> tell(const std::string& text, Callback<> closed)
 {
     const auto popup = popups().getPopup<P>();
     if (!text.empty()) popup->setData(text);
     popup->closed.on(std::move(closed));
+    return popup;
 }
 
-void shutDown(const std::string& text)
-{
-    popups().view = engine::stage().root; // from now on dialogs stand above tutorials, movies and the spinner
-    tell<SystemShutDownPopup>(text, {});
-}
+void warn(const std::string& text, Callback<> closed) { tell<StringSimplePopup>(text, std::move(closed))->insist(); }
 
 // The invitation itself belongs to the title's room.
 void induceJoin(const std::string& text, Callback<> ok)
@@ -47,7 +43,8 @@ void registerUi()
 
     dialogs().notice = {&popups(), tell<NotiPopup>};
     dialogs().message = {&popups(), tell<StringSimplePopup>};
-    dialogs().shutDown = {&popups(), shutDown};
+    dialogs().warning = {&popups(), warn};
+    dialogs().shutDown = {&popups(), [](const std::string& text) { tell<SystemShutDownPopup>(text, {}); }};
     dialogs().induceJoin = {&popups(), induceJoin};
     dialogs().ask = {&popups(), askPopup};
     dialogs().gift = {&popups(), showGift};

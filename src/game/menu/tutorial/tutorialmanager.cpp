@@ -11,7 +11,6 @@
 #include "game/player/chapterrun.h"
 #include "game/resources/resourcemanager.h"
 #include "game/server/spinner.h"
-#include "game/server/tsmanager.h"
 
 using namespace TutorialType;
 
@@ -28,20 +27,12 @@ bool isForced(const char* code)
     return forced.isTutorial() && forced.currentTutorial == code;
 }
 
-// A lost line or login asks in a dialog that nothing else can get past, and dialogs lie beneath the overlay.
-bool dialogCannotWait()
-{
-    return gameInfo().IS_BLOCK_HARDWARE_BACK.held() && !transport().preLoaderShown()
-        && std::ranges::any_of(layers().popupSprite->children(), &DisplayObject::touchable);
-}
-
 } // namespace
 
 void TutorialManager::newView()
 {
     discard(view_);
     view_ = layers().tutorialSprite->add(make<Container>());
-    view_->onFrame({view_.get(), [view = view_.get()] { view->visible = !dialogCannotWait(); }});
 }
 
 void TutorialManager::systemShow(int type, Callback<> removeCallback, bool force)
