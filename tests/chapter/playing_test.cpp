@@ -251,7 +251,8 @@ TEST_F(Playing, FilesThatAreMissingOrDamagedGiveANoticeAndTheWayBack)
     play("server tickets 9");
     for (const std::string file : {RuleFile, DialogueFile, YardFile})
         for (const Damage damage : {Missing, Cut, OneBit, Noise}) {
-            if (damage == OneBit && file != YardFile) continue; // only a scene has checksums
+            if (damage == OneBit && file != YardFile) continue;  // only a scene has checksums
+            if (damage == Missing && file != YardFile) continue; // the server has the others, and they are fetched
             SCOPED_TRACE(concat(file, ' ', int(damage)));
             install({}, "2!yard 0!hello");
             Bytes bytes = stored(file);
@@ -260,7 +261,7 @@ TEST_F(Playing, FilesThatAreMissingOrDamagedGiveANoticeAndTheWayBack)
             damage == Missing ? void(AssetCache::remove(file)) : store(file, bytes);
 
             const size_t tickets = game.server().received("ingame/ticket").size();
-            play("chapter A01A000\nuntil text Error:11");
+            play(concat("chapter A01A000\nuntil text ", damage == Missing ? "Error:11" : "Embed:22", "\nwait 3\nexpect popups 1"));
             EXPECT_FALSE(showsBanner());
             EXPECT_EQ(pageAfter("back"), MenuPageInfo::SELECT_CHAPTER);
             EXPECT_FALSE(AssetCache::exists(file)); // so that it is fetched again
@@ -270,7 +271,7 @@ TEST_F(Playing, FilesThatAreMissingOrDamagedGiveANoticeAndTheWayBack)
     // One that is whole but holds no scene is only found out when the case comes to it.
     install({}, "2!yard 0!hello");
     store(YardFile, stored("effect/effects.skel"));
-    play("chapter A01A000\nuntil text Error:11");
+    play("chapter A01A000\nuntil text Embed:22");
     EXPECT_FALSE(AssetCache::exists(YardFile));
 }
 

@@ -53,7 +53,7 @@ TEST_F(Boot, DamagedTablesEndTheGameAndAreFetchedAgain)
 {
     storage.write("assets/data/guideData.zkd", "\x09\x09 cut off");
     boot();
-    ASSERT_TRUE(game->shows(menuText(80)));
+    ASSERT_TRUE(game->shows(embedText(22)));
     game->press("ok_button");
     EXPECT_EQ(game->loop.exitCode(), 0);
     EXPECT_FALSE(booted);

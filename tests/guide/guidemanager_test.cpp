@@ -20,6 +20,7 @@ protected:
         Services::start<engine::Files>(application.path, storage.path);
         gameInfo().language = "ko";
         download("guideData", {{"Item", {"No,code,Name,Price", "0,lamp,Lamp,5", "1,key,Key,7"}}});
+        guide.damaged.on(this, [this](const engine::Path& file) { damaged.push_back(file); });
     }
 
     engine::Path downloaded(const std::string& name) { return storage.path / "assets/data" / (name + ".zkd"); }
@@ -57,6 +58,7 @@ protected:
 
     engine::LogCapture log;
     GuideManager& guide = GuideManager::getInstance();
+    std::vector<engine::Path> damaged;
 };
 
 TEST_F(Guide, TranslatesRowsByPositionAndColumnsByName)
@@ -121,7 +123,7 @@ TEST_F(Guide, GoesOnWithoutADamagedOptionalFile)
     cutOff("scriptData_ko");
     ASSERT_TRUE(load());
     EXPECT_EQ(guideSheet("Item").row(0).text(2), "Lamp") << "nothing of it is used";
-    EXPECT_FALSE(exists(downloaded("scriptData_ko")));
+    EXPECT_THAT(damaged, ElementsAre(downloaded("scriptData_ko")));
     EXPECT_EQ(log.count("scriptData_ko.zkd is damaged"), 1);
 }
 
@@ -130,8 +132,7 @@ TEST_F(Guide, FailsWithoutSoundGuideDataAndKeepsWhatItHad)
     ASSERT_TRUE(load());
     cutOff("guideData");
     EXPECT_FALSE(load());
-    EXPECT_FALSE(exists(downloaded("guideData"))) << "the next start must fetch it again";
-    EXPECT_FALSE(load());
+    EXPECT_THAT(damaged, ElementsAre(downloaded("guideData")));
     EXPECT_EQ(guideSheet("Item").length(), 2);
 }
 

@@ -204,11 +204,13 @@ TEST_F(RuntimeAtlas, OpensANewPageWhenTheLastIsFull)
 TEST_F(RuntimeAtlas, AnswersForPicturesThatItCannotTake)
 {
     putPicture("pages/wide.png", 2047, 1);
-    for (const char* name : {"wide", "missing"}) {
+    put("pages/damaged.png", "<html>");
+    for (const char* name : {"wide", "missing", "damaged"}) {
         draw(name);
         EXPECT_FALSE(atlas->picture(name));
         EXPECT_EQ(log.count(name), 1);
     }
+    EXPECT_FALSE(AssetCache::exists("pages/damaged.png")) << "the next download brings it again";
 }
 
 TEST_F(RuntimeAtlas, ASecondRequestWaitsForTheFirstAndMayEndTheAtlas)

@@ -42,12 +42,11 @@ void ChapterLoader::loadFiles()
 void ChapterLoader::loadScene(const std::string& file)
 {
     const auto checked = [this, file](bool isWhole) {
-        if (isWhole) return countDone();
-        AssetCache::drop(AssetCache::pathOf(file));
-        giveUp(file);
+        if (!isWhole) lacks(file);
+        countDone();
     };
     const auto arrived = [this, file, checked](const Resource& loaded) {
-        loaded.isSuccess ? engine::checkSkeleton(file, loaded.bytes, {this, checked}) : giveUp(file);
+        loaded.isSuccess ? engine::checkSkeleton(file, loaded.bytes, {this, checked}) : checked(false);
     };
     ResourceLoader::getInstance().loadResource(file, {this, arrived});
 }
@@ -64,20 +63,18 @@ void ChapterLoader::loadRules()
     const auto arrived = [this, file](const Resource& loaded) {
         const auto rules = loaded.isSuccess ? IvtRuleFile::read(loaded.bytes, chapter_->code) : std::nullopt;
         ResourceLoader::getInstance().removeResource(file);
-        if (!rules) {
-            AssetCache::drop(AssetCache::pathOf(file));
-            return giveUp(file);
-        }
+        if (!rules) lacks(file);
         // Without its lines and choices the case would take a ticket and could not be solved.
-        if (rules->needsDialogue && !hasDialogue_) return giveUp("its dialogue");
-        done_(rules);
+        if (rules && rules->needsDialogue && !hasDialogue_) lacks("its dialogue");
+        done_(isPlayable_ ? rules : std::nullopt);
     };
     ResourceLoader::getInstance().loadResource(file, {this, arrived});
 }
 
-void ChapterLoader::giveUp(const std::string& what)
+// The rest is looked at all the same, so that the next try fetches all that is damaged.
+void ChapterLoader::lacks(const std::string& what)
 {
     logWarning("ChapterLoader", chapter_->code, " cannot be played without ", what);
-    end();
-    done_(std::nullopt);
+    resources().dropDamaged(AssetCache::pathOf(what));
+    isPlayable_ = false;
 }

@@ -21,10 +21,10 @@ private:
     void loadScene(const std::string& file);
     void countDone();
     void loadRules();
-    void giveUp(const std::string& what);
+    void lacks(const std::string& what);
 
     const Ref<const ChapterInfoModel> chapter_;
     const Done done_;
-    bool hasDialogue_ = false;
+    bool hasDialogue_ = false, isPlayable_ = true;
     size_t loaded_ = 0, total_ = 0;
 };

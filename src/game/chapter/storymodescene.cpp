@@ -29,6 +29,10 @@ void StoryModeScene::init()
     if (!chapter) return cannotPlay();
     isRecall_ = recalled && recalled->idx == chapter->idx;
     if (isRecall_) return loadRecall();
+    // Nothing is paid for a case that is not complete. Its next start fetches what was damaged.
+    resources().damageTold.on(this, [this] {
+        if (!isBackkeyAble_) releaseInvestigation();
+    });
     loadingBanner().show(0, true, {this, &StoryModeScene::download});
 }
 
@@ -37,17 +41,11 @@ void StoryModeScene::download() { downloader().startChapterFileDownload({this, &
 void StoryModeScene::loadTextures()
 {
     const auto progress = [](double share) { loadingBanner().value(Downloaded + int(share * (TexturesLoaded - Downloaded))); };
-    resources().loadInvestigation({this, &StoryModeScene::buildLayers}, {this, progress});
-}
-
-void StoryModeScene::buildLayers()
-{
-    loadingBanner().value(TexturesLoaded);
-    controller_ = add(make<InvestigationController>(run().nowChapterInfo));
-    controller_->broken.on(this, &StoryModeScene::cannotPlay);
-    controller_->givenUp.on(this, &StoryModeScene::releaseInvestigation);
-    SkillMotionManager::getInstance().init(controller_);
-    after(Breath, {this, &StoryModeScene::loadChapter});
+    const auto loaded = [this] {
+        loadingBanner().value(TexturesLoaded);
+        after(Breath, {this, &StoryModeScene::loadChapter});
+    };
+    resources().loadInvestigation({this, loaded}, {this, progress});
 }
 
 void StoryModeScene::loadChapter()
@@ -57,7 +55,11 @@ void StoryModeScene::loadChapter()
 
 void StoryModeScene::ivtLoadComplete(const std::optional<IvtRuleFile>& rules)
 {
-    if (!rules) return cannotPlay();
+    if (!rules || resources().foundDamage()) return cannotPlay();
+    controller_ = add(make<InvestigationController>(run().nowChapterInfo));
+    controller_->broken.on(this, &StoryModeScene::cannotPlay);
+    controller_->givenUp.on(this, &StoryModeScene::releaseInvestigation);
+    SkillMotionManager::getInstance().init(controller_);
     after(Breath, {this, [this, rules] {
                        isBackkeyAble_ = true;
                        loadingBanner().remove();
@@ -86,7 +88,7 @@ void StoryModeScene::cannotPlay()
 {
     isBackkeyAble_ = false;
     loadingBanner().remove();
-    dialogs().notice(CaseUnavailable(), {this, &StoryModeScene::releaseInvestigation});
+    if (!resources().foundDamage()) dialogs().notice(CaseUnavailable(), {this, &StoryModeScene::releaseInvestigation});
 }
 
 void StoryModeScene::releaseInvestigation()

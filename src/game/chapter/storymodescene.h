@@ -14,12 +14,11 @@ public:
     void backKeyPress() override;
     void remove() override;
 
-    const Ref<InvestigationController>& controller() const { return controller_; } // none until the textures are loaded
+    const Ref<InvestigationController>& controller() const { return controller_; } // none until its files are loaded
 
 private:
     void download();
     void loadTextures();
-    void buildLayers();
     void loadChapter();
     void ivtLoadComplete(const std::optional<IvtRuleFile>&);
     void loadRecall();

@@ -32,7 +32,8 @@ ChapterDownload::ChapterDownload(AssetList files, Listener listener)
 
 bool ChapterDownload::needsDownload(const AssetListEntry& file)
 {
-    return !file.isCurrent(LocalRecord(file.saveFileName).load()) || !AssetCache::exists(file.saveFileName);
+    const bool outdated = file.isChapterFile() && !file.isCurrent(LocalRecord(file.saveFileName).load()); // the start sees to the others
+    return outdated || !AssetCache::exists(file.saveFileName);
 }
 
 void ChapterDownload::cancel()

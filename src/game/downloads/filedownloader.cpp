@@ -118,6 +118,15 @@ void FileDownloader::finishStartUp()
 
 AssetList FileDownloader::getChapterFileCodes(const std::string& code) const { return filesOf(chapterFileMap_, code); }
 
+// A chapter's own files, and whatever has gone since the start: a damaged file is dropped when it is found out.
+AssetList FileDownloader::neededFor(const std::string& code) const
+{
+    AssetList files = getChapterFileCodes(code);
+    std::ranges::copy_if(assetList_, std::back_inserter(files),
+                         [](const AssetListEntry& file) { return !file.isChapterFile() && !AssetCache::exists(file.saveFileName); });
+    return files;
+}
+
 AssetList FileDownloader::getepisodeFileCodes(const std::string& code) const { return filesOf(episodeFileMap_, code); }
 
 bool FileDownloader::checkHasAnotherChapter(const std::string& saveFileName) const
@@ -133,7 +142,7 @@ void FileDownloader::checkChapterFileDownload(Callback<bool> goOn) { checkMiniGa
 
 void FileDownloader::checkMiniGameFileDownload(const std::string& code, Callback<bool> goOn)
 {
-    if (!lacksAny(getChapterFileCodes(code))) return engine::answerLater(goOn, true);
+    if (!lacksAny(neededFor(code))) return engine::answerLater(goOn, true);
 
     AskNextStepPopup* question = popups().getPopup<AskNextStepPopup>().get();
     const auto answer = [question, goOn](bool yes) {
@@ -147,12 +156,12 @@ void FileDownloader::checkMiniGameFileDownload(const std::string& code, Callback
 
 void FileDownloader::startChapterFileDownload(Callback<> done, int startPer, int endPer, Callback<double> update)
 {
-    startDownload(getChapterFileCodes(chosenChapter()), done, startPer, endPer, update);
+    startDownload(neededFor(chosenChapter()), done, startPer, endPer, update);
 }
 
 void FileDownloader::startChpaterFileDownloadFromFileCode(const std::string& code, Callback<> done, int startPer, int endPer)
 {
-    startDownload(getChapterFileCodes(code), done, startPer, endPer);
+    startDownload(neededFor(code), done, startPer, endPer);
 }
 
 void FileDownloader::startepisodeFileDownload(Callback<double> update, Callback<> done, int startPer, int endPer)

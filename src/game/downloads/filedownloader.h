@@ -56,6 +56,7 @@ private:
     void versionChecked(const Reply&);
     void takeAssetList();
     void finishStartUp();
+    AssetList neededFor(const std::string& code) const;
     void startDownload(AssetList, Callback<> done, int startPer, int endPer, Callback<double> update = {});
 
     Callback<> callback_;

@@ -51,7 +51,8 @@ void MainLoader::rotateTips()
 
 void MainLoader::guideLoaded(bool loaded)
 {
-    if (!loaded) return transport().networkError();
+    // After damage the menu is looked at all the same, so that the next start fetches all that must be.
+    if (!loaded && !resources().foundDamage()) return transport().networkError();
     bar_->setValue(GuideSteps);
     resources().loadMenu({this, &MainLoader::menuLoaded},
                          {this, [this](double share) { bar_->setValue(GuideSteps + int(share * MenuSteps)); }});

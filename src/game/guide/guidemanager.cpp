@@ -17,20 +17,13 @@ std::string sheetName(GuideManager::ChapterData type, const std::string& chapter
     return concat(folderOf(type), "_", engine::lowerCase(chapterCode), "_", language);
 }
 
-// The download fetches a file again only if it is missing.
-GuideTables withoutDamagedFiles(GuideTables tables)
-{
-    for (const Path& file : tables.damaged) engine::removeFile(file);
-    return tables;
-}
-
 // The last sheet of a chapter's file, under the name of the file.
 GuideTables readChapterFile(const Path& file)
 {
     GuideTables tables;
     if (auto found = tables.read(file); found && !found->empty())
         tables.sheets.emplace().put(file.stem().string(), std::move(found->back()));
-    return withoutDamagedFiles(std::move(tables));
+    return tables;
 }
 
 } // namespace
@@ -54,15 +47,15 @@ void GuideManager::loadLocalGuideData()
 void GuideManager::loadGuide(Callback<bool> callBack)
 {
     const auto arrived = [this, callBack](GuideTables tables) {
+        for (const Path& file : tables.damaged) damaged.emit(file);
         if (tables.sheets)
             install(std::move(*tables.sheets));
         else
             logError("GuideManager", "there are no guide tables");
         callBack(tables.sheets.has_value());
     };
-    engine::inBackground(
-        [folder = dataFolder(), language = gameInfo().language] { return withoutDamagedFiles(readGuideTables(folder, language)); },
-        Callback<GuideTables>(this, arrived));
+    engine::inBackground([folder = dataFolder(), language = gameInfo().language] { return readGuideTables(folder, language); },
+                         Callback<GuideTables>(this, arrived));
 }
 
 void GuideManager::install(GuideMap sheets)
@@ -79,6 +72,7 @@ void GuideManager::loadChapterData(ChapterData type, const std::string& chapterC
     const Path own = fileIn(gameInfo().language), file = engine::fileExists(own) ? own : fileIn("en");
 
     const auto arrived = [this, chapterCode, callback](GuideTables tables) {
+        for (const Path& file : tables.damaged) damaged.emit(file);
         if (tables.sheets)
             guideMap_.put(std::move(*tables.sheets));
         else

@@ -8,13 +8,13 @@ public:
     const GuideMap& guideMap() const { return guideMap_; }
     int getColNameIdx(std::string_view sheetName, std::string_view colName) const; // -1 unless "guideData.zkd" has that column
 
+    Signal<const std::filesystem::path&> damaged; // a file that is left out because it will not decode
     // Tables have been replaced: whoever has built something from them builds it anew.
     Signal<> reloaded;
 
     // Reads the texts packed with the program, which the screens before the download need. They are there when it returns.
     void loadLocalGuideData();
     // Reads the downloaded tables in the player's language. False if the game cannot go on: "guideData.zkd" is missing or damaged.
-    // A damaged file is deleted, so that the next start fetches it again.
     void loadGuide(Callback<bool> callBack = {});
     // Takes tables that were read some other way; each replaces the one of its name.
     void install(GuideMap);

@@ -1,6 +1,5 @@
 #include "game/resources/assetcache.h"
 #include "game/base/gameinfo.h"
-#include "game/base/localmemory.h"
 
 namespace AssetCache {
 
@@ -25,16 +24,6 @@ bool remove(std::string_view name)
 {
     const auto path = resolve(name);
     return !path || engine::removeFile(*path);
-}
-
-bool drop(const engine::Path& file)
-{
-    const std::string name = file.lexically_relative(folder());
-    if (!engine::resolveName(folder(), name) || !engine::fileExists(file)) return false;
-    engine::removeFile(file);
-    LocalRecord(name).reset();
-    LocalRecord(LocalMemory::KEY_FILE_OBJECT).save({{name, nullptr}});
-    return true;
 }
 
 std::string localizedPicture(const std::string& stem)

@@ -12,9 +12,6 @@ engine::Path pathOf(std::string_view name); // empty for a name that is refused,
 
 bool exists(std::string_view name);
 bool remove(std::string_view name); // true if it is gone
-// For a file that will not decode: it goes, with its record, so that the next download fetches it again. False for a file that
-// is not there, or not a downloaded one.
-bool drop(const engine::Path&);
 
 // The name of a picture with words in it: "<stem>_<language>.png" if there is one, for Japanese next the English one, else "<stem>.png".
 std::string localizedPicture(const std::string& stem);

@@ -1,6 +1,7 @@
 #include "game/resources/dynamictexturemanager.h"
 #include "engine/system/lifecycle.h"
 #include "game/resources/assetcache.h"
+#include "game/resources/resourcemanager.h"
 
 using engine::Bitmap;
 
@@ -54,10 +55,11 @@ void DynamicTextureManager::draw(const std::string& name, Callback<> done)
     waiting.push_back(std::move(done));
     if (waiting.size() > 1) return;
 
-    const std::string file = AssetCache::localizedPicture(folder_ + name);
-    const auto decode = [path = AssetCache::pathOf(file)] { return engine::decodePicture(engine::readFile(path).value_or("")); };
+    const engine::Path file = AssetCache::pathOf(AssetCache::localizedPicture(folder_ + name));
+    const auto decode = [file] { return engine::decodePicture(engine::readFile(file).value_or("")); };
     const auto pack = [this, name, file](std::optional<Bitmap> bitmap) {
-        if (!bitmap || !drawTexture(name, *bitmap)) logWarning("DynamicTextureManager", file, bitmap ? " is too large" : " cannot be read");
+        if (bitmap ? !drawTexture(name, *bitmap) : !resources().dropDamaged(file))
+            logWarning("DynamicTextureManager", file.native(), bitmap ? " is too large" : " is missing");
         const auto answered = loading_.extract(name); // any of them may end this manager
         for (const auto& next : answered.mapped()) next();
     };

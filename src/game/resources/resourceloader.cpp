@@ -1,6 +1,7 @@
 #include "game/resources/resourceloader.h"
 #include "game/base/display.h"
 #include "game/resources/assetcache.h"
+#include "game/resources/resourcemanager.h"
 
 namespace {
 
@@ -106,8 +107,8 @@ void ResourceLoader::attempt(const std::string& name)
 
         const bool exists = engine::fileExists(path);
         if (exists && --find(name)->triesLeft > 0) return engine::later({this, [this, name] { attempt(name); }});
-        logWarning("ResourceLoader", name, exists ? " cannot be read" : " is missing");
-        if (AssetCache::drop(path) && find(name)->type == LoadOptions::TYPE_PROFILE_IMAGE)
+        if (!exists) logWarning("ResourceLoader", name, " is missing");
+        if (resources().dropDamaged(path) && find(name)->type == LoadOptions::TYPE_PROFILE_IMAGE)
             return finish(name, resourceOf({.bitmap = {ProfileSide, ProfileSide, 0xFFFFFFFF}}));
         failed.emit(name);
         finish(name, {});

@@ -2,6 +2,7 @@
 #include "game/base/constants.h"
 #include "game/base/dialogs.h"
 #include "game/base/gameinfo.h"
+#include "game/guide/guidemanager.h"
 #include "game/guide/texts.h"
 #include "game/resources/assetcache.h"
 
@@ -59,12 +60,21 @@ std::string termsAtlas() { return localizedAtlas("terms/termsAll_"); }
 ResourceManager::ResourceManager()
 {
     for (AssetManager* manager : {&assets, &recall, &bonusGame}) manager->damaged.on(this, &ResourceManager::dropDamaged);
+    GuideManager::getInstance().damaged.on(this, &ResourceManager::dropDamaged);
 }
 
-void ResourceManager::dropDamaged(const Path& file)
+bool ResourceManager::dropDamaged(const Path& file)
 {
-    if (AssetCache::drop(file) && !std::exchange(foundDamage_, true))
-        dialogs().message(DataIsDamaged(), {this, [this] { damageTold.emit(); }});
+    const Path name = file.lexically_relative(AssetCache::folder());
+    if (!engine::resolveName(AssetCache::folder(), name.native()) || !engine::fileExists(file)) return false;
+    logWarning("ResourceManager", name.native(), " is damaged, and will be fetched again");
+    AssetCache::remove(name.native());
+    const auto told = [this] {
+        foundDamage_ = false;
+        damageTold.emit();
+    };
+    if (!std::exchange(foundDamage_, true)) dialogs().message(DataIsDamaged(), {this, told});
+    return true;
 }
 
 void ResourceManager::load(AssetManager& into, const Paths& paths, Callback<> done, Progress progress)

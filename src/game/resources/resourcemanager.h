@@ -11,7 +11,10 @@ public:
 
     ResourceManager();
 
-    // A downloaded file that will not decode is dropped, and the player is told.
+    // Where every downloaded file ends that will not decode: it goes, so that the next download fetches it again, and the player is
+    // told, once for all that are found together. False for a file that is not there, or not a downloaded one.
+    bool dropDamaged(const engine::Path&);
+    // Until the player has read that. What has been loading is then not complete: it must not open, and `damageTold` leads away from it.
     bool foundDamage() const { return foundDamage_; }
     Signal<> damageTold;
 
@@ -65,7 +68,6 @@ private:
     void loadSettled(engine::AssetManager&, const Paths&, Callback<> done, Progress = {});
     void loadBigPicture(const std::string& folder, const std::string& name, Callback<Texture> done);
     void removeAtlases(const std::string& stem, int count);
-    void dropDamaged(const engine::Path&);
 
     std::string toolsCode_;
     bool foundDamage_ = false;

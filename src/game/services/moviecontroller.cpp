@@ -3,7 +3,7 @@
 #include "engine/media/video.h"
 #include "game/base/constants.h"
 #include "game/base/gameinfo.h"
-#include "game/resources/assetcache.h"
+#include "game/resources/resourcemanager.h"
 
 namespace {
 
@@ -62,7 +62,7 @@ void MovieControllerv::watchTime()
 void MovieControllerv::finish()
 {
     pauseVideo();
-    if (video_ && video_->failed()) AssetCache::drop(file_);
+    if (video_ && video_->failed()) resources().dropDamaged(file_);
     if (!std::exchange(over_, true)) finished.emit();
 }
 

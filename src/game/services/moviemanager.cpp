@@ -4,6 +4,7 @@
 #include "game/base/gameinfo.h"
 #include "game/resources/assetcache.h"
 #include "game/resources/gamesound.h"
+#include "game/resources/resourcemanager.h"
 #include "game/services/moviecontroller.h"
 #include "game/services/movieplayer.h"
 #include "game/services/subtitleview.h"
@@ -78,12 +79,14 @@ void MovieManager::addControls()
 
 void MovieManager::loadSubtitles(const std::string& videoFileName)
 {
-    const auto arrived = [this](const std::optional<Bytes>& srt) {
+    const engine::Path file = AssetCache::pathOf(subtitleName(videoFileName));
+    const auto arrived = [this, file](const std::optional<Bytes>& srt) {
         if (!srt) return;
         cues_ = engine::parseSubtitles(*srt);
+        if (cues_.empty() && !srt->empty()) resources().dropDamaged(file);
         subtitles_ = screen_->add(make<SubtitleView>());
     };
-    if (const auto file = AssetCache::resolve(subtitleName(videoFileName))) engine::readFileInBackground(*file, {screen_.get(), arrived});
+    engine::readFileInBackground(file, {screen_.get(), arrived});
 }
 
 // Every frame, since the window may change and the film's own size is known only with its first picture.

@@ -65,6 +65,7 @@ TermsManager::TermsManager(Callback<> agreed) : agreed_(std::move(agreed)), back
 void TermsManager::decide()
 {
     if (consented()) return finish();
+    if (resources().foundDamage()) return resources().damageTold.on(this, [] { engine::exitGame(); }); // nobody agrees to an empty page
 
     add(at(Frame, scale9(Skins::Frame)));
     add(at(TitleBand, image("popup_title_bg")));

@@ -8,6 +8,7 @@
 #include "game/camera/photo/placement.h"
 #include "game/guide/menurecords.h"
 #include "game/resources/assetcache.h"
+#include "game/resources/resourcemanager.h"
 
 using engine::Bitmap, engine::Path, engine::randomBelow, engine::randomUnit;
 
@@ -97,10 +98,8 @@ void ComposeManager::composeImage(bool isSuccess, int ghostCode, Callback<> done
         return std::move(exposure);
     };
     const auto finish = [this, done](Exposure developed) {
-        for (const Path& file : developed.unreadable) {
-            logWarning("ComposeManager", "cannot read ", file.native());
-            AssetCache::drop(file);
-        }
+        for (const Path& file : developed.unreadable)
+            if (!resources().dropDamaged(file)) logWarning("ComposeManager", file.native(), " is missing");
         composed_ = make<const Bitmap>(std::move(developed.photo));
         if (developed.showsGhost) savePNGFile(composed_);
         done();

@@ -9,6 +9,7 @@
 #include "game/resources/assetcache.h"
 #include "game/resources/pictures.h"
 #include "game/resources/resourceloader.h"
+#include "game/resources/resourcemanager.h"
 #include "game/server/tsmanager.h"
 
 using engine::Armature, engine::ArmatureClock, engine::Bone;
@@ -61,8 +62,7 @@ void SceneController::build(Ref<const engine::Skeleton> skeleton)
 {
     const auto background = Armature::build(skeleton, "sceneBg"), things = Armature::build(skeleton, "scene");
     if (!background || !things) {
-        logWarning("SceneController", fileOf(code_), " holds no scene");
-        AssetCache::drop(AssetCache::pathOf(fileOf(code_)));
+        resources().dropDamaged(AssetCache::pathOf(fileOf(code_)));
         return damaged.emit();
     }
     sceneBg_ = put(Background, background);
