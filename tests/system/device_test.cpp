@@ -19,12 +19,14 @@ TEST_F(DeviceTest, TheLanguageIsTheLocalesFirstWord)
 TEST_F(DeviceTest, TellsOnceOfEachChangeOfTheNetwork)
 {
     auto& device = Device::getInstance();
-    EXPECT_TRUE(device.online());
-    for (const auto& interface : device.networkInterfaces())
+    EXPECT_TRUE(device.online(true));
+    for (const auto& interface : device.networkInterfaces()) {
+        EXPECT_EQ(interface.loopback, interface.name == "lo");
         EXPECT_THAT(interface.hardwareAddress, testing::MatchesRegex(interface.name == "lo" ? "^$" : "(([0-9A-F]{2}:){5}[0-9A-F]{2})?"));
+    }
 
     std::vector<bool> heard;
-    device.networkChange.on(this, [&] { heard.push_back(device.online()); });
+    device.networkChange.on(this, [&] { heard.push_back(device.online(true)); });
     device.simulateOffline(true);
     wait(10);
     device.simulateOffline(false);

@@ -51,6 +51,8 @@ private:
     std::unique_ptr<class TransferThread> thread_;
 };
 
+bool isOnThisMachine(const std::string& url); // it leads to the loopback address
+
 // Makes any text one harmless step of an address: all but letters, digits and "-._~" becomes "%XX", and so do the dots of "." and "..".
 std::string percentEncode(std::string_view);
 

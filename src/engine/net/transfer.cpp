@@ -31,6 +31,8 @@ static Address readAddress(const std::string& url)
     return {part(CURLUPART_SCHEME), part(CURLUPART_HOST)};
 }
 
+bool isOnThisMachine(const std::string& url) { return readAddress(url).loopback(); }
+
 Transfer::Transfer(HttpRequest request, Ref<TransferState> state, Finished finished)
     : request_(std::move(request)), state_(std::move(state)), finished_(std::move(finished))
 {
@@ -126,7 +128,7 @@ void Transfer::follow(std::string url)
 {
     constexpr int MostRedirections = 5;
     if (++redirections_ > MostRedirections) return finish("too many redirections");
-    if (readAddress(url).loopback() && !readAddress(request_.url).loopback()) return finish("a redirection leads onto this machine");
+    if (isOnThisMachine(url) && !isOnThisMachine(request_.url)) return finish("a redirection leads onto this machine");
     CURLM* const multi = multi_;
     release();
     body_.clear();

@@ -40,7 +40,8 @@ static std::vector<NetworkInterface> findInterfaces()
     if (getifaddrs(&first) != 0) return found;
     for (const ifaddrs* entry = first; entry; entry = entry->ifa_next) { // one for each address of an interface
         auto known = std::ranges::find(found, entry->ifa_name, &NetworkInterface::name);
-        if (known == found.end()) known = found.insert(known, {entry->ifa_name, (entry->ifa_flags & IFF_RUNNING) != 0});
+        if (known == found.end())
+            known = found.insert(known, {entry->ifa_name, (entry->ifa_flags & IFF_RUNNING) != 0, (entry->ifa_flags & IFF_LOOPBACK) != 0});
         if (entry->ifa_addr && entry->ifa_addr->sa_family == AF_PACKET)
             known->hardwareAddress = hardwareAddress(*reinterpret_cast<const sockaddr_ll*>(entry->ifa_addr));
     }
@@ -67,7 +68,10 @@ Device::Device() : maker(SDL_GetPlatform()), language(findLanguage()), interface
     repeatTimer(NetworkCheckMilliseconds, {this, &Device::checkNetwork});
 }
 
-bool Device::online() const { return std::ranges::any_of(interfaces_, &NetworkInterface::active); }
+bool Device::online(bool serverIsHere) const
+{
+    return std::ranges::any_of(interfaces_, [=](auto& each) { return each.active && (!each.loopback || serverIsHere); });
+}
 
 void Device::simulateOffline(bool offline)
 {

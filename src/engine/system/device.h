@@ -11,7 +11,7 @@ namespace engine {
 
 struct NetworkInterface {
     std::string name;
-    bool active = false;
+    bool active = false, loopback = false;
     std::string hardwareAddress; // "3C:52:82:0A:1B:2C"; empty where there is none, as on the loopback
     bool operator==(const NetworkInterface&) const = default;
 };
@@ -40,10 +40,12 @@ public:
     std::string language;                     // "ko", "ja", "en", ...: MORVANE_LANG, else the user's locale, else "en"
     std::optional<std::string> advertisingId; // only a phone has one
 
-    // The loopback counts as a network. They are looked at anew every few seconds.
+    // They are looked at anew every few seconds, and at once with `checkNetwork`.
     const std::vector<NetworkInterface>& networkInterfaces() const { return interfaces_; }
-    bool online() const; // any of them is active
+    void checkNetwork();
     Signal<> networkChange;
+    // Any of them is active. The loopback always is, so it counts only for a game whose server is on this machine.
+    bool online(bool serverIsHere) const;
     // Pulls the plug, or puts it back: meanwhile no interface is active.
     void simulateOffline(bool);
 
@@ -87,8 +89,6 @@ public:
     } push;
 
 private:
-    void checkNetwork();
-
     std::vector<NetworkInterface> interfaces_;
     std::string clipboard_; // stands in while there is no window
     bool offline_ = false, keepAwake_ = false;

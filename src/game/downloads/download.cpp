@@ -1,5 +1,4 @@
 #include "game/downloads/download.h"
-#include "game/base/gameinfo.h"
 #include "game/resources/assetcache.h"
 #include "game/server/tsmanager.h"
 
@@ -35,7 +34,7 @@ void Download::finished(size_t index, FileFetch::Outcome outcome)
     if (std::exchange(noticeOpen_, true)) return;
     if (outcome == FileFetch::NotWritten)
         transport().notConnection(NoRoomForDownload, {this, &Download::fetchMissing});
-    else if (gameInfo().CONNECT_NETWORK)
+    else if (TSManager::connected())
         transport().networkError();
     else
         transport().notConnection(TSManager::NotOnline, {this, &Download::fetchMissing});

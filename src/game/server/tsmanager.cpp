@@ -61,7 +61,7 @@ void TSManager::excute(std::string_view serviceName, std::string url, const Json
 void TSManager::issue(NetModel call)
 {
     if (halted_) return;
-    if (!gameInfo().CONNECT_NETWORK) return notConnection(NotOnline, {this, [this, call] { issue(call); }});
+    if (!connected()) return notConnection(NotOnline, {this, [this, call] { issue(call); }});
 
     backKey_ = blockBackKey();
     if (call.endpoint->name != ServiceName::CHECK_VERSION) showPreLoader();
@@ -176,6 +176,12 @@ void TSManager::countWait(double seconds)
     if (waited_ <= TimeLimit) return;
     logWarning("TSManager", queue_.empty() ? "a screen's load" : queue_.front().endpoint->name, ": no answer in time");
     networkError();
+}
+
+bool TSManager::connected()
+{
+    engine::Device::getInstance().checkNetwork();
+    return gameInfo().CONNECT_NETWORK;
 }
 
 void TSManager::networkError()

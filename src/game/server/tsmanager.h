@@ -30,6 +30,8 @@ public:
     void hidePreLoader();
     bool preLoaderShown() const { return spinner_ != nullptr; }
 
+    // The network as it is at this moment.
+    static bool connected();
     // Tells the player that the connection is lost; the dialog's OK ends the game.
     void networkError();
     // Shows that text, which must be answered.

@@ -1,11 +1,13 @@
 #include "game/shell/zkstage.h"
 #include "engine/display/stage.h"
+#include "engine/net/http.h"
 #include "engine/system/device.h"
 #include "engine/system/lifecycle.h"
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
 #include "game/base/gameinfo.h"
 #include "game/base/layers.h"
+#include "game/base/settings.h"
 #include "game/downloads/mainloader.h"
 #include "game/guide/guidemanager.h"
 #include "game/menu/tutorial/menuchecktutorial.h"
@@ -104,7 +106,7 @@ void ZKStage::onKeyDown(int key)
 void ZKStage::checkNetworkState()
 {
     const auto& device = Device::getInstance();
-    gameInfo().CONNECT_NETWORK = device.online();
+    gameInfo().CONNECT_NETWORK = device.online(engine::isOnThisMachine(Settings::getInstance().server));
     gameInfo().WIFI_STATE = std::ranges::any_of(device.networkInterfaces(), [](auto& each) { //
         return each.active && engine::lowerCase(each.name) == "wifi";
     });
