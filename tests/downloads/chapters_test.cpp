@@ -138,7 +138,7 @@ TEST_F(Chapters, TheBannerTellsOfARealDownloadOnly)
 TEST_F(Chapters, AFailureWithoutANetworkIsTriedAgainAndAnyOtherEndsTheGame)
 {
     gameInfo().CONNECT_NETWORK = false;
-    tell("half on street");
+    tell("half next 4 on street");
     startChapter();
     ASSERT_TRUE(game->shows(menuText(81)));
     EXPECT_THAT(stored(), ElementsAre("menu.png", "scene/hall"));
@@ -148,7 +148,7 @@ TEST_F(Chapters, AFailureWithoutANetworkIsTriedAgainAndAnyOtherEndsTheGame)
     EXPECT_EQ(completions, 1);
 
     gameInfo().CONNECT_NETWORK = true;
-    tell("fail on ward");
+    tell("fail next 4 on ward");
     choose("B01", "B00");
     startChapter();
     ASSERT_TRUE(game->shows(menuText(80)));

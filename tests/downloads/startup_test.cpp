@@ -1,6 +1,7 @@
 #include "game/base/localmemory.h"
 #include "game/server/tsmanager.h"
 #include "game/ui/commonpopups.h"
+#include "game/ui/loadingprograssbar.h"
 #include "tests/downloads/downloadtest.h"
 #include "tests/support/fulldisk.h"
 #include "tests/support/places.h"
@@ -116,9 +117,25 @@ TEST_F(StartUp, CarriesOnAfterTheProcessIsKilled)
     expectCarriesOn(stored().size() - 10);
 }
 
+TEST_F(StartUp, ALineThatLosesManyConnectionsStillBringsEverythingAndTheBarNeverGoesBack)
+{
+    Names names;
+    for (int i = 0; i < 40; ++i) names.push_back(concat("file", i, "."));
+    serve(names);
+    for (size_t i = 0; i < names.size(); i += 3) tell(concat(i % 2 ? "drop" : "half", " next ", 1 + i % 5, " on ", names[i]));
+    start().press("ok_button");
+    const auto* gauge = screen::all<LoadingPrograssBar>().at(0);
+    for (int shown = 0; !game->downloaded && !popups().isActivePopup(); game->step()) {
+        EXPECT_GE(gauge->getValue(), shown);
+        shown = gauge->getValue();
+    }
+    EXPECT_TRUE(game->downloaded) << screen::describe();
+    EXPECT_EQ(stored().size(), names.size());
+}
+
 TEST_F(StartUp, ABrokenTransferEndsTheGameWithOneNotice)
 {
-    for (const char* trouble : {"half next 3 on audio/", "drop next 3 on char_big/", "fail next 3 on keycut_big/"}) {
+    for (const char* trouble : {"half next 999 on audio/", "drop next 999 on char_big/", "fail next 999 on keycut_big/"}) {
         SCOPED_TRACE(trouble);
         tell(trouble);
         start().press("ok_button");
@@ -152,7 +169,7 @@ TEST_F(StartUp, AnUpdateThatBreaksOffLeavesTheOldFileAndIsTriedAgain)
     ASSERT_TRUE(start().finishDownload());
     served.write("a.png", "the second edition");
     list({"a.png"}, 2);
-    tell("half on a.png");
+    tell("half next 4 on a.png");
     EXPECT_FALSE(start().finishDownload());
     EXPECT_EQ(engine::readFile(storage / "assets/a.png"), "a.png");
     EXPECT_TRUE(start().finishDownload());
@@ -163,7 +180,7 @@ TEST_F(StartUp, WithoutANetworkItGoesOnAfterTheNotice)
 {
     ASSERT_TRUE(start().shows(embedText(1)));
     gameInfo().CONNECT_NETWORK = false;
-    tell("drop next 12 on char_big/");
+    tell("drop next 999 on char_big/");
     game->press("ok_button");
     ASSERT_TRUE(game->shows(menuText(81)));
     EXPECT_FALSE(popups().isQueuePopup());
@@ -171,7 +188,8 @@ TEST_F(StartUp, WithoutANetworkItGoesOnAfterTheNotice)
     game->press("ok_button");
     ASSERT_TRUE(game->finishDownload());
     EXPECT_FALSE(gameInfo().IS_BLOCK_HARDWARE_BACK.held() || game->loop.exitCode());
-    EXPECT_LE(requests(), startUpFiles() + 12);
+    const size_t hindered = server->received("char_big/").size(), afterAll = engine::listFiles(sample / "textures/1x/char_big").size();
+    EXPECT_EQ(requests() - hindered, startUpFiles() - afterAll) << "nothing else was asked for twice";
     expectCarriesOn();
 }
 

@@ -1,8 +1,12 @@
 #include "engine/net/filefetch.h"
 #include "engine/core/log.h"
+#include "engine/core/scheduler.h"
 #include "engine/net/transfer.h"
 
 namespace engine {
+
+constexpr int MostTries = 4;
+constexpr double RetryMilliseconds = 1000;
 
 // One file after another. A thread of its own, so that waiting for the disk holds up no other lane.
 struct FileFetch::Lane {
@@ -14,7 +18,9 @@ struct FileFetch::Lane {
 FileFetch::FileFetch(std::vector<File> files, size_t atOnce, Finished finished)
     : files_(std::move(files)), finished_(this, std::move(finished))
 {
-    while (lanes_.size() < std::min(atOnce, files_.size())) fetchNext(*lanes_.emplace_back(std::make_unique<Lane>()), Errand());
+    while (lanes_.size() < std::min(atOnce, files_.size())) lanes_.push_back(std::make_unique<Lane>());
+    busy_ = lanes_.size();
+    for (const auto& lane : lanes_) fetchNext(*lane, Errand());
     Loop::getInstance().frame.on(this, &FileFetch::reportProgress);
 }
 
@@ -23,17 +29,34 @@ FileFetch::~FileFetch() { stopped_ = true; }
 void FileFetch::fetchNext(Lane& lane, const Errand& errand)
 {
     const size_t index = next_++;
-    if (stopped_ || index >= files_.size()) return;
+    if (stopped_ || index >= files_.size())
+        --busy_;
+    else
+        fetch(lane, index, errand);
+}
 
+void FileFetch::fetch(Lane& lane, size_t index, const Errand& errand)
+{
     const auto store = [this, &lane, errand, index](const HttpResponse& response) {
         const Path& path = files_[index].path;
-        if (!response.ok()) logWarning("FileFetch", path.filename().native(), ": ", response.error);
+        if (!response.ok()) {
+            logWarning("FileFetch", path.filename().native(), ": ", response.error);
+            if (++failures_ < MostTries * busy_) return errand.post([again = again_, &lane, index] { again(&lane, index); });
+        }
         const Outcome outcome = !response.ok() ? NotReceived : writeFileDurably(path, response.body) ? Stored : NotWritten;
         if (outcome != Stored) stopped_ = true;
+        failures_ = 0;
         errand.post([finished = finished_, index, outcome] { finished(index, outcome); });
         fetchNext(lane, errand);
     };
     lane.thread.add(std::make_unique<Transfer>(HttpRequest{.url = files_[index].url}, lane.state, store));
+}
+
+void FileFetch::fetchAgain(Lane* lane, size_t index)
+{
+    setTimer(RetryMilliseconds, {this, [this, lane, index] {
+                                     if (!stopped_) fetch(*lane, index, Errand());
+                                 }});
 }
 
 void FileFetch::reportProgress()

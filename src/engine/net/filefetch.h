@@ -6,7 +6,8 @@
 namespace engine {
 
 // Brings a list of files from their addresses onto the disk, each whole or not at all. The next request goes out as soon as a file is
-// written, without waiting for a step. After a failure no further file is begun; letting it go breaks off those under way.
+// written, without waiting for a step. A file that does not arrive is asked for again after a second. After three more tries in which
+// no other came either, or if the disk refuses one, no further file is begun; letting it go breaks off those under way.
 class FileFetch : public Owner {
 public:
     struct File {
@@ -24,11 +25,15 @@ public:
 private:
     struct Lane;
     void fetchNext(Lane&, const Errand&);
+    void fetch(Lane&, size_t index, const Errand&);
+    void fetchAgain(Lane*, size_t index);
     void reportProgress();
 
     const std::vector<File> files_;
     const Finished finished_;
+    const Callback<Lane*, size_t> again_{this, &FileFetch::fetchAgain};
     std::atomic<size_t> next_ = 0;
+    std::atomic<int> busy_ = 0, failures_ = 0; // lanes that have work, and what has failed since a file came
     std::atomic<bool> stopped_ = false;
     std::vector<std::unique_ptr<Lane>> lanes_; // last: their threads use all of the above
 };
