@@ -234,12 +234,13 @@ TEST_F(StartUp, AReplyThatIsNoListLosesNothing)
     ASSERT_TRUE(start().finishDownload());
     for (const char* trouble : {"garbage", "html", "empty", "wrong", "half", "fail", "code -7"}) {
         SCOPED_TRACE(trouble);
-        tell(trouble);
+        tell(concat(trouble, " next 4"));
         start();
         expectGameEndsWith(menuText(80));
         EXPECT_THAT(stored(), ElementsAre("kept"));
+        tell("heal");
     }
-    tell("text");
+    for (const char* spared : {"text", "drop next 3"}) tell(spared);
     EXPECT_TRUE(start().finishDownload());
     EXPECT_EQ(requests(), 1u);
 }

@@ -26,11 +26,11 @@ INSTANTIATE_TEST_SUITE_P(, BrokenReply, testing::Values("fail", "drop", "half", 
 TEST_P(BrokenReply, EndsInTheNetworkDialogAtOnce)
 {
     tell(GetParam());
-    send("checkVersion");
+    send();
     send();
     step();
     EXPECT_THAT(replies, IsEmpty());
-    EXPECT_EQ(server.received("version").size(), 1u) << "never sent twice";
+    EXPECT_EQ(server.received("goods").size(), 1u) << "never sent twice";
     expectTheEnd();
 }
 

@@ -17,6 +17,8 @@ namespace {
 
 constexpr ErrorText RestrictedForDays{40}, LoginExpired{62};
 constexpr double TimeLimit = 30; // seconds
+constexpr int MostVersionChecks = 4;
+constexpr double RetryMilliseconds = 1000;
 
 std::string root(Endpoint::Server server)
 {
@@ -108,6 +110,9 @@ void TSManager::received(const engine::HttpResponse& response)
     const auto reply = response.ok() ? decode(response.body) : std::nullopt;
     if (!reply) {
         logWarning("TSManager", queue_.front().endpoint->name, ": ", response.ok() ? "the reply is no JSON object" : response.error);
+        // The start-up download begins with this call. It changes nothing on the server, so a single lost connection need not end the game.
+        if (queue_.front().endpoint->name == ServiceName::CHECK_VERSION && ++versionChecks_ < MostVersionChecks)
+            return engine::setTimer(RetryMilliseconds, {&request_, [this] { sendRequest(); }});
         return networkError();
     }
 

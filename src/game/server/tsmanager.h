@@ -89,6 +89,7 @@ private:
     Owner request_;              // waits for its reply
     bool halted_ = false;        // a dialog that ends the game is up: nothing is sent, and no spinner covers it
     double waited_ = 0;          // seconds
+    int versionChecks_ = 0;
     Ref<engine::DisplayObject> spinner_;
     Hold backKey_;
     Latch signInQuestion_;
