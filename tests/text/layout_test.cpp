@@ -30,9 +30,11 @@ TEST_F(Layout, BreaksLinesAsEachLanguageDoes)
     EXPECT_EQ(wrapped("the lamp-lighter came", "the lamp-ligh"), "the lamp-|lighter came");
     EXPECT_EQ(wrapped("어두운 골목에서 등불을", "어두운 골목에"), "어두운 |골목에서 |등불을");
     EXPECT_EQ(wrapped("가나다라마바", "가나다라"), "가나다라|마바") << "a word longer than the line";
-    EXPECT_EQ(wrapped("暗い路地で灯をともす", "暗い路地"), "暗い路地|で灯をと|もす");
-    EXPECT_EQ(wrapped("暗い路地。灯", "暗い路地"), "暗い路|地。灯") << "no line begins with a full stop";
-    EXPECT_EQ(wrapped("あのチャンス", "あのチ"), "あの|チャン|ス") << "nor with a small kana";
+    EXPECT_EQ(wrapped("受け取る灯の数をもう一度お確かめください", "受け取る灯の数"), "受け取る灯の|数をもう一度|お確かめ|ください");
+    EXPECT_EQ(wrapped("3枚の招待状が届いています", "3枚の招待状が届い"), "3枚の招待状が|届いています");
+    EXPECT_EQ(wrapped("マルグリット。灯", "マルグリット"), "マルグリッ|ト。灯") << "no line begins with a full stop, nor holds one letter";
+    EXPECT_EQ(wrapped("あのチャンス", "あのチ"), "あの|チャ|ンス") << "a phrase longer than the line keeps its small kana";
+    EXPECT_EQ(wrapped("등불을 켤 때", "등불을 켤 "), "등불을 |켤 때");
 }
 
 TEST_F(Layout, TakesEachLetterFromTheRightFace)

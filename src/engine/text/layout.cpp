@@ -123,9 +123,9 @@ private:
             size_t end = firstBeyond(begin, limit);
             const bool wrapped = end < advances_.size() && text_.letters[end] != '\n';
             if (wrapped) {
-                const size_t wordBegin = breakBefore(end, begin);
-                block.brokeWord |= wordBegin == begin;
-                if (wordBegin > begin) end = wordBegin;
+                const size_t phrase = breakBefore(end, begin, LineBreak::Good);
+                block.brokeWord |= !phrase;
+                if (const size_t better = phrase ? phrase : breakBefore(end, begin, LineBreak::InWord)) end = better;
             }
             const Line& line = block.lines.emplace_back(measure(begin, end, wrapped ? 0 : limit));
             block.width = std::max(block.width, line.width * scale);
@@ -146,11 +146,12 @@ private:
         return i;
     }
 
-    size_t breakBefore(size_t letter, size_t lineBegin)
+    // The last place for such a break, or 0.
+    size_t breakBefore(size_t letter, size_t lineBegin, LineBreak kind)
     {
         if (breaks_.empty()) breaks_ = lineBreaks(text_.letters, japanese_); // most texts are one line and never ask
-        while (letter > lineBegin && !breaks_[letter]) --letter;
-        return letter;
+        while (letter > lineBegin && breaks_[letter] != kind) --letter;
+        return letter > lineBegin ? letter : 0;
     }
 
     // Spaces at the end count only as far as there is room for them.
@@ -175,7 +176,7 @@ private:
     std::vector<double> advances_; // of each letter
     const bool japanese_;
     std::vector<Glyph> glyphs_;
-    std::vector<bool> breaks_;
+    std::vector<LineBreak> breaks_;
 };
 
 } // namespace
