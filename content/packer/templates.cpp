@@ -56,7 +56,7 @@ void set(Node node, const char* name, const std::string& value) { node.append_at
 // One SVG document in the making.
 class Drawing {
 public:
-    Drawing(const std::string& name, const Parameters& parameters, const std::string& language)
+    Drawing(const std::string& name, const Parameters& parameters, const std::string& language) : english_(language == "en")
     {
         Node svg = document_.append_child("svg");
         set(svg, "xmlns", "http://www.w3.org/2000/svg");
@@ -175,7 +175,7 @@ private:
     }
 
     // Lines of text centred on y, or beginning at `top`, and made smaller until they fit into `room`.
-    static void makeWords(Node words)
+    void makeWords(Node words) const
     {
         const auto lines = split(take(words, "text"), "\\n");
         const std::string x = take(words, "x", "0"), top = take(words, "top");
@@ -190,8 +190,23 @@ private:
             Node text = words.append_child("text");
             set(text, "x", x);
             set(text, "y", toText(baseline));
-            text.text() = line.c_str();
+            setLine(text, line);
             baseline += size * lineHeight;
+        }
+    }
+
+    // The signs of the Korean face are made for Hangul: the hyphen is as wide as a minus, and the colon sits high.
+    void setLine(Node text, const std::string& line) const
+    {
+        const char* signs = english_ ? "-:;" : "";
+        for (size_t begin = 0, end; begin < line.size(); begin = end) {
+            end = std::min(line.find_first_of(signs, begin), line.size());
+            Node into = text;
+            if (end == begin) {
+                end = std::min(line.find_first_not_of(signs, begin), line.size());
+                set(into = text.append_child("tspan"), "font-family", "Noto Serif CJK JP");
+            }
+            into.append_child(pugi::node_pcdata).set_value(line.substr(begin, end - begin).c_str());
         }
     }
 
@@ -231,6 +246,7 @@ private:
 
     pugi::xml_document document_;
     Node gradients_;
+    bool english_;
     int ids_ = 0, depth_ = 0;
 };
 

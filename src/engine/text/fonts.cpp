@@ -94,7 +94,9 @@ GlyphPicture Face::rasterise(uint32_t glyph, double pixelsPerEm, bool bold, doub
 
 Face* Fonts::faceFor(char32_t letter, std::string_view font, bool japanese)
 {
-    const std::string_view first = font == "NotoSansCJKjp" ? NotoSans : japanese ? NotoSerif : Myeongjo;
+    // The signs of the Korean face are made for Hangul: the hyphen is as wide as a minus, and the colon sits high.
+    const bool latinSign = language == "en" && (letter == '-' || letter == ':' || letter == ';' || letter == U'–');
+    const std::string_view first = font == "NotoSansCJKjp" ? NotoSans : japanese || latinSign ? NotoSerif : Myeongjo;
     for (const auto file : {first, NotoSerif, Myeongjo})
         if (Face* candidate = face(file); candidate && candidate->has(letter)) return candidate;
     return face(NotoSerif) ? face(NotoSerif) : face(first);
