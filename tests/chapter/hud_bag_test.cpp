@@ -67,13 +67,13 @@ TEST_F(HudBag, TwoPicksDimTheRestAndMakeSomethingIfARecipeSaysSo)
     pick({2});
     EXPECT_EQ(look(), "oil key wick key /Bag");
     pick({1, 1, 3, 1});
-    EXPECT_EQ(look(), "-oil +key -wick +key /Bag/Put together");
+    EXPECT_EQ(look(), "-oil +key -wick +key /Bag/Combine");
     touch("Bag");
     touch("Combine");
     EXPECT_EQ(look(), "oil key wick key /Bag");
 
     pick({2, 0});
-    touch("Put together");
+    touch("Combine");
     EXPECT_EQ(look(), "key key light /Combine");
     EXPECT_THAT(events(), IsEmpty());
 }
@@ -89,7 +89,7 @@ TEST_F(HudBag, PicksOutlastClosingAndFollowTheirToolsUntilThoseGo)
     bag.addTool("rope");
     tools->toolAdded();
     tools->open();
-    EXPECT_EQ(look(), "+key -wick +key -rope /Bag/Put together");
+    EXPECT_EQ(look(), "+key -wick +key -rope /Bag/Combine");
 
     tools->toolRemoved(bag.removeTool("key"));
     EXPECT_EQ(look(), "wick +key rope /Bag");

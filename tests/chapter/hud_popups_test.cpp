@@ -74,7 +74,7 @@ TEST_F(HudPopups, ThePanelsTakeTapsOnceTheirButtonsHaveArrived)
     player().userData.cash(1200);
     popup->show("lost");
     wait(0.4);
-    EXPECT_THAT(wordsIn(popup), ElementsAre("Your cubic", "1,200", testing::_));
+    EXPECT_THAT(wordsIn(popup), ElementsAre("Your gems", "1,200", testing::_));
     EXPECT_EQ(buttonOf(popup, CANCLE_BUTTON)->boundsIn(nullptr).centre().x, 640);
     touch(*buttonOf(popup, CANCLE_BUTTON));
     wait(3);

@@ -6,8 +6,9 @@
 #include "game/progress/chapterinfomanager.h"
 #include "game/ui/gpupopuptypea.h"
 #include "tests/home/mainscenetest.h"
+#include "tests/support/guide.h"
 
-using testing::Contains, testing::ElementsAre, testing::IsEmpty;
+using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::IsEmpty;
 
 namespace {
 
@@ -94,8 +95,13 @@ TEST_F(Guidance, TheBubbleTellsANicknameAsItIsAndSkipsWhatTheTablesLack)
         return sentence ? Text({.html = true}, *sentence).plainText() : "skipped";
     };
     EXPECT_EQ(told({{"nickName", "<b>{what}"}, {"itemCode", 27}, {"charCode", 0}, {"isGet", 2}, {"Grade", 5}}),
-              "<b>{what} has won SSS Coral Crown (Captain's Chest)");
+              "<b>{what} has won Coral Crown, grade SSS (Captain’s Chest)");
     EXPECT_EQ(told({{"nickName", "Odile"}, {"charCode", 999}}), "skipped");
+
+    gameInfo().language = "ko";
+    loadSampleGuide();
+    EXPECT_THAT(told({{"charCode", 1}, {"Grade", 1}}), EndsWith("B급 점등원 코린을 획득하셨습니다."));
+    EXPECT_THAT(told({{"itemCode", 13}, {"Grade", 2}}), EndsWith("A급 미망인의 반지를 획득하셨습니다."));
 }
 
 } // namespace

@@ -53,10 +53,15 @@ TEST_F(Mailbox, TellsWhatAMailBrings)
 TEST_F(Mailbox, FillsEachPlaceholderOnce)
 {
     installSheet("Char", {"40,char_01,Corin"});
-    installSheet("Mail_List", {"5,0,{friend} {Friend} {friend}: {Item} {count} for {캐릭터}"});
+    installSheet("Mail_List", {"5,0,{friend} {Friend} {friend}: {Item} {count} for {캐릭터}", "6,0,{sum}"});
     Json row{{"msgCode", 5}, {"nickName", "Odile"}, {"valueData", "gold:9"}, {"msg", "charCode:40"}};
     EXPECT_EQ(MailData::read(row).message, "Odile Odile {friend}: Gold 9" + popupText(11) + " for Corin");
     row["msgCode"] = 6;
+    for (const auto& [value, sum] : {std::pair{"gold:1500", "1,500 Gold"}, {"pvp:20", "Battle Points ×20"}}) {
+        row["valueData"] = value;
+        EXPECT_EQ(MailData::read(row).message, sum);
+    }
+    row["msgCode"] = 7;
     EXPECT_EQ(MailData::read(row).message, "");
 }
 
@@ -67,7 +72,7 @@ TEST_F(Mailbox, WelcomesANewcomerInEveryTab)
     for (auto& list : {box.getTicketMailList(), box.getGachaMailList(), box.getGiftMailList()}) {
         ASSERT_EQ(list->getLength(), 1);
         EXPECT_TRUE(list->bNewMail);
-        EXPECT_THAT(list->getMailData(0)->message, testing::StartsWith("Welcome"));
+        EXPECT_THAT(list->getMailData(0)->message, testing::StartsWith("A welcome gift"));
         EXPECT_NEAR(list->getMailData(0)->remainTime, 7 * 86'400'000., 2000);
     }
 }

@@ -155,7 +155,7 @@ TEST_F(Buying, TheDoneDialogShowsAnAmountOrAPicture)
         return all;
     };
     const std::pair<int, const char*> products[] = {
-        {6, "Notice/Received: 10 Cubic/OK/10 menu_icon_diamond"},
+        {6, "Notice/Received: 10 Gems/OK/10 menu_icon_diamond"},
         {13, "Notice/Received: Ticket Slot/OK shop_ticket_slot"},
         {14, "Notice/Received: 5 Tickets/OK/5 menu_icon_ticket"},
         {18, "Notice/Received: 2,500 Gold/OK/2,500 menu_icon_gold"},

@@ -82,13 +82,13 @@ TEST_F(ShopCards, EachFreeChargeButtonAsksItsOwnNetwork)
     play("lang ko\nhome\npress shop_button\nfree charge");
     const auto network = make<Network>();
     MonetizeManager::getInstance().providers[Company::ADPOPCORN] = network;
-    play(R"(tap "무료충전소 1"
+    play(R"(tap "무료 충전소 1"
             expect text Menu:279
             back
-            tap "무료충전소 3"
+            tap "무료 충전소 3"
             expect text Menu:279
             back
-            tap "무료충전소 2"
+            tap "무료 충전소 2"
             expect no popup)");
     EXPECT_EQ(network->asked, MonetizeType::OFFERWALL);
 }

@@ -120,7 +120,7 @@ TEST_F(Map, ANewChapterUnlocksOnceAndANewPartShowsOnlyItsBeginning)
     home("server cleared 0\nserver cleared 1");
     play("press story_stance_button\nuntil chapter 2 open\nwait 1\nexpect no text \"The Empty Berth\"");
     EXPECT_EQ(focus().x, 1300);
-    play("wait 0.7\nexpect text \"The Empty Berth\"\nexpect text \"0%\"\nexpect text \"60%\"");
+    play("wait 0.7\nexpect text \"The Empty Berth\"\nexpect text \"0%\"\nexpect text \"66%\"");
     EXPECT_TRUE(shows("img_nav_bg"));
     play("wait 0.8");
     EXPECT_TRUE(!shows("img_nav_bg") && shows("img_nav_ing"));

@@ -1,13 +1,13 @@
 #include "game/camera/rolloutcome.h"
 #include "game/base/constants.h"
+#include "game/base/formatting.h"
 #include "game/guide/texts.h"
 
 using namespace ShopType;
 
 namespace {
 
-constexpr MenuText Cubic{31}, Tickets{32}, Gold{33};
-constexpr PopupText Pieces{11};
+constexpr PopupText Cubic{64}, Tickets{65}, Gold{66};
 
 // The first that the reply names is the one.
 constexpr struct {
@@ -15,11 +15,11 @@ constexpr struct {
     int type, listType;
     const char* picture;
     int buffId;
-    GameText name, unit{};
+    PopupText sum;
 } Prizes[] = {
     {"Gold", COIN_SHOP, LT_GOLD, "Image_19", 0, Gold},
     {"Crystal", CUBIC_SHOP, LT_CUBIC, "Image_6", 0, Cubic},
-    {"ticket", TICKET_SHOP, LT_TICKET, "Image_14", 14, Tickets, Pieces},
+    {"ticket", TICKET_SHOP, LT_TICKET, "Image_14", 14, Tickets},
 };
 
 std::optional<ShopData> prizeIn(const Json& response)
@@ -29,7 +29,7 @@ std::optional<ShopData> prizeIn(const Json& response)
         const int amount = json::integer(response, prize.key);
         return ShopData{.type = prize.type,
                         .resourceId = prize.picture,
-                        .name = concat(prize.name(), ' ', amount, prize.unit ? prize.unit() : ""),
+                        .name = prize.sum(insertComma(amount)),
                         .listType = prize.listType,
                         .listValue = amount,
                         .buffId = prize.buffId};

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Phrase General{"일반", "General", "一般"}, Hidden{"히든", "Hidden", "隠し"};
+constexpr Phrase General{"일반", "General", "一般"}, Hidden{"숨김", "Hidden", "隠し"};
 
 constexpr Point Middle{GameInfo::GAME_WIDTH / 2, GameInfo::GAME_HEIGHT / 2};
 constexpr double ButtonAside = 100, BadgeRight = 112, PictureWidth = 1000;

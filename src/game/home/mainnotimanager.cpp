@@ -19,8 +19,9 @@ constexpr double SecondsApart = 10, HoldSeconds = 3, FadePerSecond = 2;
 constexpr Point OffScreen{1300, 95}, Margin{6, 4};
 constexpr double RightGap = 19;
 
-constexpr Phrase Sentence{"{who}님이 {how}에서 {what}를 획득하셨습니다.", "{who} has won {what} ({how})",
+constexpr Phrase Sentence{"{who}님이 {how}에서 {what}{을} 획득하셨습니다.", "{who} has won {what} ({how})",
                           "{who}さんが{how}で{what}を手に入れました。"};
+constexpr Phrase Graded{"{grade}급 {name}", "{name}, grade {grade}", "{grade}ランクの{name}"};
 constexpr auto WhoColour = "#d6cb9c", JoiningColour = "#7c99a6", HowColour = "#ffffff";
 constexpr const char* GradeColours[] = {"#b5752f", "#8c9932", "#3eb1c6", "#d85bbd", "#ee322f", "#f3d853"};
 
@@ -31,6 +32,13 @@ constexpr std::pair<MenuText, MenuText> Means[] = { // of a character and of an 
     {ByEvolution, ByEvolution},
     {ByCase, ByCase},
     {ByCamera, ByCamera}};
+
+// 를 follows a vowel and 을 a consonant. The syllables of Hangul are in the order of their last one, and the first of 28 has none.
+const char* objectParticle(const std::string& name)
+{
+    const auto letters = engine::decodeUtf8(name);
+    return !letters.empty() && (letters.back() - U'가') % 28 ? "을" : "를";
+}
 
 std::string coloured(const char* colour, const std::string& markup) { return concat("<font color='", colour, "'>", markup, "</font>"); }
 
@@ -54,11 +62,13 @@ std::optional<std::string> MainNotiData::sentence() const
 
     std::string how, what;
     if (size_t(nGetType - 1) < std::size(Means)) how = isCharacter ? Means[nGetType - 1].first() : Means[nGetType - 1].second();
-    if (isCharacter || isItem) what = concat(gradeName(nGrade), ' ', isCharacter ? character->charName : item->itemName);
+    if (isCharacter || isItem) what = engine::replaceFirst(phrase(Graded), "{grade}", gradeName(nGrade));
+    what = engine::replaceFirst(what, "{name}", isCharacter ? character->charName : isItem ? item->itemName : "");
     const char* gradeColour = size_t(nGrade) < std::size(GradeColours) ? GradeColours[nGrade] : WhoColour;
 
     std::string text = engine::replaceFirst(phrase(Sentence), "{how}", coloured(HowColour, engine::escapeMarkup(how)));
     text = engine::replaceFirst(text, "{what}", coloured(gradeColour, engine::escapeMarkup(what)));
+    text = engine::replaceFirst(text, "{을}", objectParticle(what));
     text = engine::replaceFirst(text, "{who}", coloured(WhoColour, engine::escapeMarkup(szNickName))); // last: it may hold anything
     return coloured(JoiningColour, text);
 }

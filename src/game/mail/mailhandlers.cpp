@@ -20,7 +20,6 @@ namespace {
 
 constexpr MenuText CouponRedeemed{70}, MakeRoomForItems{90}, MakeRoomForCards{91}, AllReceived{92};
 constexpr ErrorText TryAgain{2}, NoSuchCoupon{3}, CouponUsed{4}, CouponExpired{5}, CouponSoldOut{6}, NoRoomForAll{18}, NoRoomForThis{19};
-constexpr PopupText PiecesUnit{11};
 constexpr auto ReceivedSound = "Sound_08";
 constexpr int NoRoom = -6, DrawTab = 1;
 constexpr size_t Bundle = 11;
@@ -89,9 +88,8 @@ void showGift(const MailData& mail)
     const bool isTickets = mail.mailKind == MailType::KIND_TICKET, isThing = mail.priceType == PT_ITEM || mail.priceType == PT_CHAR;
     const bool isAmount = std::ranges::count(std::array{PT_GOLD, PT_CUBIC, PT_TICKET_SLOT, PT_SCRAMBLE}, mail.priceType);
     if (!isTickets && !isThing && !isAmount) return;
-    const std::string name = isThing ? mail.itemName : concat(mail.itemName, ' ', mail.itemQuantity, isTickets ? PiecesUnit() : "");
     const auto dialog = popups().getExceptionPopup<AcquireShopItemPopup>();
-    dialog->acquired(isTickets ? PT_TICKET : mail.priceType, mail.itemQuantity, name, mail.itemCode);
+    dialog->acquired(isTickets ? PT_TICKET : mail.priceType, mail.itemQuantity, mail.sum, mail.itemCode);
     forcedTutorial().advance();
     dialog->closed.on(menu().visit(), [] { forcedTutorial().advance(); });
 }

@@ -1,5 +1,6 @@
 #include "game/progress/maildata.h"
 #include "game/base/constants.h"
+#include "game/base/formatting.h"
 #include "game/base/gameinfo.h"
 #include "game/guide/texts.h"
 #include "game/player/charinfodata.h"
@@ -10,15 +11,20 @@ using namespace ShopType;
 
 namespace {
 
-constexpr MenuText TicketsName{32}, DrawWord{167};
+constexpr MenuText DrawWord{167};
 constexpr PopupText PiecesUnit{11};
 
 struct Currency {
     std::string_view word;
-    int priceType, nameId;
+    int priceType;
+    MenuText name;
+    PopupText sum{-1}; // else the name and a number
 };
-constexpr Currency Currencies[] = {
-    {"gold", PT_GOLD, 33}, {"cash", PT_CUBIC, 31}, {"ticketSlot", PT_TICKET_SLOT, 169}, {"pvp", PT_SCRAMBLE, 219}};
+constexpr Currency Tickets{"", PT_TICKET, MenuText{32}, PopupText{65}};
+constexpr Currency Currencies[] = {{"gold", PT_GOLD, MenuText{33}, PopupText{66}},
+                                   {"cash", PT_CUBIC, MenuText{31}, PopupText{64}},
+                                   {"ticketSlot", PT_TICKET_SLOT, MenuText{169}},
+                                   {"pvp", PT_SCRAMBLE, MenuText{219}}};
 
 // In a gacha mail, the number after "item:" or "char:" is a kind of draw.
 struct Draw {
@@ -41,11 +47,18 @@ bool isReservedCharDraw(int number) { return number == 17 || number == 18; }
 
 std::string characterName(int code) { return CharInfoDataManager::getInstance()[code].charName; }
 
-void brings(MailData& mail, int priceType, std::string name, int quantity = 1)
+void brings(MailData& mail, int priceType, std::string name)
 {
     mail.priceType = priceType;
-    mail.itemName = std::move(name);
+    mail.itemName = mail.sum = std::move(name);
+    mail.itemQuantity = 1;
+}
+
+void brings(MailData& mail, const Currency& currency, int quantity)
+{
+    brings(mail, currency.priceType, currency.name());
     mail.itemQuantity = quantity;
+    mail.sum = currency.sum ? currency.sum(insertComma(quantity)) : concat(mail.itemName, " ×", insertComma(quantity));
 }
 
 void bringsDraw(MailData& mail, std::span<const Draw> draws, int number)
@@ -65,7 +78,7 @@ void readReward(MailData& mail, const std::string& valueData)
     mail.priceValue = number;
 
     if (tickets) {
-        brings(mail, PT_TICKET, TicketsName(), number);
+        brings(mail, Tickets, number);
     } else if (gacha && word == "item") {
         bringsDraw(mail, ItemDraws, number);
     } else if (gacha && word == "char") {
@@ -78,7 +91,7 @@ void readReward(MailData& mail, const std::string& valueData)
         mail.itemCode = number;
         brings(mail, PT_CHAR, characterName(number));
     } else if (const auto currency = std::ranges::find(Currencies, word, &Currency::word); currency != std::end(Currencies)) {
-        brings(mail, currency->priceType, menuText(currency->nameId), number);
+        brings(mail, *currency, number);
     }
 }
 
@@ -88,6 +101,7 @@ std::string wording(const MailData& mail)
     const auto fill = [&text](std::initializer_list<const char*> placeholders, const std::string& value) {
         for (const char* placeholder : placeholders) text = engine::replaceFirst(std::move(text), placeholder, value);
     };
+    fill({"{sum}"}, mail.sum);
     fill({"{item}", "{Item}"}, mail.itemName);
     fill({"{count}", "{Quantity}"}, concat(mail.itemQuantity, PiecesUnit()));
     fill({"{character}", "{Character}", "{캐릭터}"}, characterName(mail.charCode));

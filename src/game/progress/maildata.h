@@ -38,6 +38,7 @@ struct MailData {
     int itemCode = -1; // the one item or character that it brings
     std::string itemName;
     int itemQuantity = 0;
+    std::string sum; // both in words: "1,000 Gold"
     std::string senderId;
     bool bComplete = false;
     int sendType = MailType::SEND_SYSTEM;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr Phrase FreeCharge{"무료충전소", "Free Top-up", "無料チャージ"};
+constexpr Phrase FreeCharge{"무료 충전소", "Free Top-up", "無料チャージ"};
 
 constexpr auto BuyButton = ButtonTypeE.as(ButtonType::BUY_ITEM_BUTTON).sized(241, 68);
 constexpr Point PriceIcon{22, 15};

@@ -2,6 +2,7 @@
 #include "engine/display/progressbar.h"
 #include "game/base/constants.h"
 #include "game/base/events.h"
+#include "game/base/formatting.h"
 #include "game/resources/pictures.h"
 #include "game/ui/basebutton.h"
 #include "game/ui/label.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-constexpr MenuText Completed{139};
+constexpr MenuText Taken{427};
 constexpr const char* Icons[] = {"menu_icon_storymode", "menu_icon_bonusmode", "menu_icon_characteradmin", "menu_icon_allquestclear",
                                  "menu_icon_storequest"};
 constexpr Rect Bar{880, 16, 115, 16}, Reward{1015, 4, 172, 61};
@@ -46,7 +47,7 @@ void StoryBookSlot::showReward()
         const auto icon = button_->add(at(14, 4, image(RewardKind::of(mission_->priceType).listPicture)));
         icon->scale(RewardIconHeight / icon->height());
     }
-    button_->add(label({70, 0, 90, Reward.height}, 22, claimable ? Palette::White : 0xA0A0A0, concat(mission_->priceValue)));
+    button_->add(label({70, 0, 90, Reward.height}, 22, claimable ? Palette::White : 0xA0A0A0, insertComma(mission_->priceValue)));
     button_->button_click.on(this, [this] {
         StorybookEvent::getInstance().getStorybookReward.emit(mission_->myStoryNo, {this, &StoryBookSlot::makeComplete});
     });
@@ -57,6 +58,6 @@ void StoryBookSlot::makeComplete()
 {
     discard(button_);
     add(at({Reward.x + 6, 17, 37, 37}, image("img_check")));
-    add(label({Reward.x + 50, Reward.y, 120, Reward.height}, 24, 0xFF934B, Completed(), Align::Left));
+    add(label({Reward.x + 50, Reward.y, 120, Reward.height}, 24, 0xFF934B, Taken(), Align::Left));
     mission_->bComplete = true;
 }

@@ -24,7 +24,7 @@ void HiddenCollectionKeycutSlot::build()
 {
     add(make<KeycutPicture>(Grid.slotWidth, Grid.slotHeight, Lock))->show(texture(keycutModel->resource), !isCollected(keycutModel->code));
     add(at(TitleBar, image("img_keycut_title_bg")));
-    add(label(Title, 16, Palette::Text, keycutModel->title, Align::Right));
+    add(label(Title, 16, Palette::Text, engine::replaceFirst(keycutModel->title, "_", " "), Align::Right));
 }
 
 KeycutCollectionContent::KeycutCollectionContent() : CollectionContent(Grid)

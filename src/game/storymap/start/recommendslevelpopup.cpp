@@ -5,10 +5,10 @@
 namespace {
 
 constexpr Phrase Warning{"경고", "Warning", "警告"};
-constexpr Phrase YourStats{" 수치가", "Your stats are", "能力値が"};
+constexpr Phrase YourStats{"능력치가", "Your stats are", "能力値が"};
 constexpr Phrase AreTooLow{"권장 수치보다 낮습니다.", "lower than recommended.", "推奨値に届いていません。"};
-constexpr Phrase GrowFirst{"캐릭터를 성장하거나 아이템을 착용 후 이용 해주세요.", "Raise your character or equip items first.",
-                           "キャラクターを育てるか、アイテムを装備してください。"};
+constexpr Phrase GrowFirst{"조력자를 키우거나 아이템을 장착해 주세요.", "Train your main card or equip items first.",
+                           "協力者を育てるか、アイテムを装備してください。"};
 constexpr MenuText StartAnyway{410};
 constexpr ButtonText GoBack{34};
 
