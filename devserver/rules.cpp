@@ -69,7 +69,8 @@ int drawItem(World& world, bool special)
 
 int drawDemon(World& world)
 {
-    return drawRecord<CharInfoData>(world, [](auto& info) { return info.isDemon(); }).charInfoId;
+    const int percent = world.roll(100), grade = CharInfo::S_GRADE + (percent >= 90) + (percent >= 99);
+    return drawRecord<CharInfoData>(world, [=](auto& info) { return info.grade == grade && info.isDemon(); }).charInfoId;
 }
 
 void sendNewCard(Call& call, int code)

@@ -33,7 +33,8 @@ Card& ownCard(Account&, Serial);
 Item& ownItem(Account&, Serial);
 void pay(Account&, int priceType, double price);
 
-// The code of a card or an item of grade C to A, or A to SS from a special draw. Demons are only ever caught by the camera.
+// The code of a card or an item of grade C to A, or A to SS from a special draw. Demons are only ever caught by the camera, and
+// hardly ever above grade S: a draw is the better way to a good card.
 int drawCard(World&, bool special);
 int drawItem(World&, bool special);
 int drawDemon(World&);

@@ -7,7 +7,7 @@ namespace devserver {
 namespace {
 
 constexpr int ForgedKey = -5;
-constexpr int CameraCash = 3, CameraGold = 1000;
+constexpr int CameraCash = 3, CameraGold = 1000, PhotosToAGhost = 20;
 
 void deliver(Call& call, const ShopData& product)
 {
@@ -81,16 +81,17 @@ void photograph(Call& call, int priceType, int price, CameraRoll::Kind luck)
 
 void photographForCash(Call& call)
 {
-    // A newcomer is not left with nothing but fog: the first ghost comes at once.
-    const auto isDemon = [&](int code) { return CharInfoData::read(call.world.character(code)).value_or(CharInfoData()).isDemon(); };
-    const bool catches = std::ranges::none_of(std::views::keys(call.player().collection), isDemon) || call.world.roll(4) == 0;
-    photograph(call, PriceType::CUBIC, CameraCash, catches ? CameraRoll::Ghost : CameraRoll::Nothing);
+    photograph(call, PriceType::CUBIC, CameraCash, call.world.roll(PhotosToAGhost) == 0 ? CameraRoll::Ghost : CameraRoll::Nothing);
 }
 
-// One in ten for each prize, and for a demon.
+// One in ten for each prize.
 void photographForGold(Call& call)
 {
-    photograph(call, PriceType::GOLD, CameraGold, CameraRoll::Kind(std::min<int>(call.world.roll(10), CameraRoll::Nothing)));
+    const int roll = call.world.roll(PhotosToAGhost);
+    photograph(call, PriceType::GOLD, CameraGold,
+               roll == 0      ? CameraRoll::Ghost
+                   : roll < 7 ? CameraRoll::Kind((roll - 1) / 2)
+                              : CameraRoll::Nothing);
 }
 
 } // namespace
