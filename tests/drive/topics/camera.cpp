@@ -29,7 +29,7 @@ void camera(Scenario& scenario, Words& words)
 {
     const Path source = oneOf<Path>(words,
                                     {{"scene", Assets / "chapterThumbnail/bg_manor.png"},
-                                     {"film", Assets / "video/houseCall.mp4"},
+                                     {"film", Assets / "video/prologue.mp4"},
                                      {"portrait", PortraitPhoto},
                                      {"damaged", Assets / "textures/1x/menu/menuui.xml"},
                                      {"none", Assets / "no-camera"}});
