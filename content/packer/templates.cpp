@@ -198,7 +198,7 @@ private:
     // The signs of the Korean face are made for Hangul: the hyphen is as wide as a minus, and the colon sits high.
     void setLine(Node text, const std::string& line) const
     {
-        const char* signs = english_ ? "-:;" : "";
+        const char* signs = english_ ? "-:;" : "-";
         for (size_t begin = 0, end; begin < line.size(); begin = end) {
             end = std::min(line.find_first_of(signs, begin), line.size());
             Node into = text;

@@ -49,7 +49,8 @@ TEST_F(Layout, TakesEachLetterFromTheRightFace)
     EXPECT_NE(set("Aの", {.font = "NotoSansCJKjp"}).glyphs[0].face, serif);
     EXPECT_EQ(set("sixty-one").glyphs[5].face, serif) << "a hyphen for Latin letters";
     Fonts::getInstance().language = "ko";
-    EXPECT_EQ(set("A-1").glyphs[1].face, korean[0].face);
+    EXPECT_EQ(set("가-나").glyphs[1].face, serif);
+    EXPECT_EQ(set("가: 나").glyphs[1].face, korean[0].face);
     Fonts::getInstance().language = "ja";
     EXPECT_EQ(set("A").glyphs[0].face, serif);
 }

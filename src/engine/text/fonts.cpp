@@ -95,7 +95,7 @@ GlyphPicture Face::rasterise(uint32_t glyph, double pixelsPerEm, bool bold, doub
 Face* Fonts::faceFor(char32_t letter, std::string_view font, bool japanese)
 {
     // The signs of the Korean face are made for Hangul: the hyphen is as wide as a minus, and the colon sits high.
-    const bool latinSign = language == "en" && (letter == '-' || letter == ':' || letter == ';' || letter == U'–');
+    const bool latinSign = letter == '-' || (language == "en" && (letter == ':' || letter == ';' || letter == U'–'));
     const std::string_view first = font == "NotoSansCJKjp" ? NotoSans : japanese || latinSign ? NotoSerif : Myeongjo;
     for (const auto file : {first, NotoSerif, Myeongjo})
         if (Face* candidate = face(file); candidate && candidate->has(letter)) return candidate;
