@@ -11,9 +11,10 @@
 namespace {
 
 constexpr Rect Screen{0, 0, 1280, 720};
+constexpr Rect TopBar{0, 0, 1280, 80}; // the menu's title and counters; no sign of the map shines through them
 constexpr Point RecallNoticePlace{18, 92};
 constexpr Point NodeCentre{Chapter_nodes::BG_WIDTH / 2, Chapter_nodes::BG_HEIGHT / 2};
-constexpr double MapScale = 3, StillAhead = 0.3;
+constexpr double MapWidth = 2400, StillAhead = 0.3;
 
 // The recall to whose end the map has last sent the player. Back from there must not send them again.
 struct RecallJump : AccountRecord<RecallJump> {
@@ -71,9 +72,12 @@ void StoryMapPage::build()
     add(at(Screen, image("bg_map")));
     map_ = add(make<Container>());
     const auto town = map_->add(image(mapPictureOf(part)));
-    town->scale(MapScale);
-    if (town->texture) camera_ = MapCamera({town->width(), town->height()});
+    if (town->texture) {
+        town->scale(MapWidth / town->width());
+        camera_ = MapCamera({town->width(), town->height()});
+    }
     const auto lines = map_->add(untouchable(make<Container>()));
+    add(at(TopBar, untouchable(image("bottom_ui_back"))));
     partBar_ = add(make<StoryMapTitleContainer>());
 
     makeNodes(part);

@@ -6,7 +6,7 @@
 namespace {
 
 constexpr Skin Board{"menu_bg_value4", {20, 20, 60, 60}};
-constexpr Point BoardSize{735, 500};
+constexpr Rect WholeBoard{0, 0, 735, 500}, BoardForAll{0, 30, 735, 470};
 constexpr Rect EntryBand{8, 8, 719, 58};
 constexpr double Left = 14, HeadingLeft = 46, EntryLine = 23, ObjectivesLine = 86, RewardsLine = 323; // the middle of each heading
 constexpr double BarWidth = 560, BarHeight = 32;
@@ -28,23 +28,33 @@ Ref<Image> fromLeft(double x, double middle, Ref<Image> picture)
 SelectChapterBG::SelectChapterBG()
 {
     touchable = false;
-    add(scale9(Board, BoardSize.x, BoardSize.y));
-    add(at(EntryBand, image("bg_into_story")));
-    add(fromLeft(Left + 10, EntryLine, image("common_dot3")));
+    ground_ = add(scale9(Board));
     for (const double line : {ObjectivesLine, RewardsLine}) {
         add(at(Rect{Left, line - BarHeight / 2, BarWidth, BarHeight}, image("chapter_title_bg")));
         add(at(Rect{Left, line + BarHeight / 2, BarWidth, 2}, image("chapter_quest_line")));
         add(fromLeft(Left + 10, line, image("common_dot2")));
     }
-    add(fromLeft(HeadingLeft, EntryLine, image("txt_info_story")));
     add(fromLeft(HeadingLeft, ObjectivesLine, image("txt_chapter_1")));
     add(fromLeft(FoundPlace.x, FoundPlace.y, image("txt_chapter_2")));
     add(fromLeft(HeadingLeft, RewardsLine, image("txt_chapter_3")));
 
-    condition_ = add(at(ConditionPlace, make<Text>(Condition)));
+    entry_ = add(make<Container>());
+    entry_->add(at(EntryBand, image("bg_into_story")));
+    entry_->add(fromLeft(Left + 10, EntryLine, image("common_dot3")));
+    entry_->add(fromLeft(HeadingLeft, EntryLine, image("txt_info_story")));
+    condition_ = entry_->add(at(ConditionPlace, make<Text>(Condition)));
+    enterCondition("");
+
     add(at(RateBacking, image("img_open_hint_bg")));
     rate_ = add(at(RateBacking, make<Text>(TextStyle{.size = 22, .bold = true})));
     setRate(1);
+}
+
+void SelectChapterBG::enterCondition(const std::string& text)
+{
+    condition_->text(text);
+    entry_->visible = !text.empty();
+    at(text.empty() ? BoardForAll : WholeBoard, ground_);
 }
 
 void SelectChapterBG::setAlert()

@@ -20,7 +20,7 @@ namespace {
 constexpr MenuText Objectives{113}, RewardsLabel{265}, NeedsAnotherCard{415};
 constexpr ButtonText DownloadLabel{67}, DeleteLabel{68}, TeamLabel{70};
 
-constexpr double MapAlpha = 0.5;
+constexpr double MapAlpha = 0.5, SheetAlpha = 0.9;
 constexpr Rect Edge{0, 0, 620, 720};
 constexpr Point TitlePlace{30, 86}, CardPlace{180, 198}, StatsPlace{84, 500};
 constexpr Point BoardPlace{527, 96}, RewardButtonPlace{1113, 148}, ObjectivesPlace{564, 202}, RewardListPlace{572, 439};
@@ -55,6 +55,7 @@ void StartChapterPage::init()
     run().nowChapterBonusStatRatio = 1 + typeBonusOf(*chapter_, card) / 100;
     mayEnter_ = meetsEntryCondition(*chapter_, card);
 
+    add(darkSheet(SheetAlpha)); // or there would be two moons
     const auto town = add(image(mapPictureOf(chapter_->getPartNum())));
     town->alpha = MapAlpha;
     town->height(GameInfo::GAME_HEIGHT);
