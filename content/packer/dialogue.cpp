@@ -59,6 +59,10 @@ public:
     void read(const Entry& entry)
     {
         Phrase phrase(entry.text);
+        if (phrase.words.size() == 3 && phrase.words[0] == "=") {
+            looks_[phrase.words[1]] = phrase.words[2];
+            return;
+        }
         if (phrase.words.size() != 2) throw Mistake("write \"code speaker\", \"+ speaker\" to go on, or \"? code\" for an answer");
         const bool follows = phrase.words[0] == "+" || phrase.words[0] == "?";
         if (follows && speeches_.empty()) throw Mistake("nothing has been said yet");
@@ -95,7 +99,7 @@ private:
     {
         Speech speech{.code = phrase.words[0], .link = "none", .side = "M", .where = entry.where, .words = wordsOf(entry)};
         if (const std::string& who = phrase.words[1]; who != "-") {
-            Table::Row* row = cast_.find("Called", who);
+            Table::Row* row = cast_.find("Called", looks_.contains(who) ? looks_.at(who) : who);
             if (!row) throw Mistake("nobody in Script_Character is called " + who);
             speakers_.insert(speech.speaker = row->cells["code"]);
             speech.side = row->cells["Side"];
@@ -137,7 +141,8 @@ private:
     Table& cast_;
     std::vector<Speech> speeches_;
     std::set<std::string> speakers_;
-    std::string opening_; // the code that the speeches with "+" are numbered after
+    std::map<std::string, std::string> looks_; // who stands there as whom from here on
+    std::string opening_;                      // the code that the speeches with "+" are numbered after
     int following_ = 0;
 };
 

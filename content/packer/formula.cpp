@@ -50,7 +50,7 @@ private:
 
         const auto name = rest_.substr(0, rest_.find_first_of(" +-*/%(),"));
         rest_.remove_prefix(name.size());
-        if (name.empty() || !std::isalpha(name[0])) return toNumber(std::string(name));
+        if (name.empty() || (!std::isalpha(name[0]) && name[0] != '_')) return toNumber(std::string(name));
         if (skip('(')) return closed(call(name));
         const auto parameter = parameters_.find(name);
         if (parameter == parameters_.end()) fail("knows no " + std::string(name));
@@ -98,8 +98,10 @@ std::string fillIn(std::string_view text, const Parameters& parameters)
     for (size_t open; (open = text.find('{')) != text.npos;) {
         const size_t close = text.find('}', open);
         if (close == text.npos) throw Mistake("a brace is not closed in \"" + std::string(text) + '"');
-        const auto inside = text.substr(open + 1, close - open - 1);
-        const auto parameter = parameters.find(inside);
+        auto inside = text.substr(open + 1, close - open - 1);
+        auto parameter = parameters.find(inside.substr(0, inside.find('|')));
+        if (const size_t bar = inside.find('|'); bar != inside.npos && parameter != parameters.end() && parameter->second.empty())
+            parameter = parameters.find(inside = inside.substr(bar + 1));
         filled += text.substr(0, open);
         filled += parameter != parameters.end() ? parameter->second : toText(Formula(inside, parameters).result());
         text.remove_prefix(close + 1);

@@ -83,7 +83,7 @@ private:
         if (++depth_ > deepestNesting) throw Mistake("the template " + name + " uses itself");
         const Node root = found->second.child("template");
         for (const auto& [key, value] : parameters)
-            if (key != "w" && key != "h" && !root.attribute(key.c_str()))
+            if (key != "w" && key != "h" && key[0] != '_' && !root.attribute(key.c_str()))
                 throw Mistake("the template " + name + " has no parameter " + key);
 
         parameters["id"] = "u" + toText(++ids_);
@@ -105,7 +105,7 @@ private:
     static bool wanted(Node node, const Parameters& parameters)
     {
         const auto sides = split(fillIn(node.attribute("if").as_string("1"), parameters), "=");
-        return sides.size() == 2 ? sides[0] == sides[1] : !sides[0].empty() && sides[0] != "0";
+        return sides.size() == 2 ? std::ranges::count(split(sides[1], " "), sides[0]) : !sides[0].empty() && sides[0] != "0";
     }
 
     void copy(Node node, const Parameters& parameters, Node into)
@@ -141,6 +141,7 @@ private:
     void nest(const std::string& name, Parameters given, const Parameters& outer, Node into)
     {
         given.insert({{"x", "0"}, {"y", "0"}, {"w", outer.at("w")}, {"h", outer.at("h")}});
+        std::ranges::copy_if(outer, std::inserter(given, given.end()), [](const auto& parameter) { return parameter.first[0] == '_'; });
         Node group = into.append_child("g");
         set(group, "transform", "translate(" + given.extract("x").mapped() + ' ' + given.extract("y").mapped() + ')');
         use(name, given, group);

@@ -6,7 +6,7 @@ says() { printf '  ko %s\\n  en %s\\n  ja %s\\n' "$1" "$1" "$1"; }
 put content/places.txt 'tools_* tools/*/*.atf\nstudio'
 put content/motions.txt '[idle]\nsway seconds=2 rotation={a*t}\n[click]\npulse scaleX={1+t}'
 put $guide/Chapter.txt 'code | Speakers\nA01A000\nA02A000'
-put $guide/Script_Character.txt 'code | Called | Side=R\nc1 | corin | L\nc5 | pip'
+put $guide/Script_Character.txt 'code | Called | Side=R\nc1 | corin | L\nc5 | pip\nc6 | wetPip'
 put $guide/Keycut_Collection.txt 'code\nK01'
 put $guide/Scene.txt 'code | ChapterCode | Chapter | Sub1 | Level | Name.ko | Name.en | Name.ja | Available | Action'
 put $guide/Object.txt 'code | Chapter | Sub1 | Action | Mode=0'
@@ -16,14 +16,14 @@ put content/pictures/a.txt '[tools_A02A00]\nkey box 8x8'
 quay='quay cost=2 to=pier,hut ko=k en=Quay ja=j\n  ground box 1280x720 0 0 coarse=80\n'
 put content/scenes/a.txt "[A01A000]\n$quay  door box 60x60 600 300 cost=1\n  -fog box 90x90 590 290 idle=sway\n  K01 box 60x60 700 300
 dawn like=quay to=\n  K01 gone\n  door box 80x80 600 300 cost=1"
-put content/dialogue/a.txt "[A01A000]\nhello pip\n$(says 'a *b*|c')+ corin then=ask\n$(says d)ask - late=slow haste=4\n$(says q)? yes\n$(says y)"
+put content/dialogue/a.txt "[A01A000]\n= pip wetPip\nhello pip\n$(says 'a *b*|c')+ corin then=ask\n$(says d)ask - late=slow haste=4\n$(says q)? yes\n$(says y)"
 "$packer" out
 
-[[ $(texts_in guideData) == *',0,A01A000,c1/c5,1,A02A000,'* ]]
+[[ $(texts_in guideData) == *',0,A01A000,c1/c6,1,A02A000,'* ]]
 [[ $(texts_in guideData) == *',Mission,No,code,Method,Text,0,first,0,5,1,second,1,7,'* ]]
 [[ $(texts_in guideData) == *',0,door,A01,A00,1,0,1,bg_2,A01,A00,0,2,2,K01,K,K,0,0,Scene,'* ]]
 [[ $(texts_in guideData) == *',0,quay,A01A000,A01,A00,0,k,pier#hut,2,1,dawn,A01A000,A01,A00,0,k,0,'* ]]
-[[ $(texts_in script/script_a01a000_en) == *"hello.2,c5,R"*"a <font color='#F0C67A'>b</font>|c,2,hello.2,c1,ask,c1,L,d,3,ask,t,M,q#y#yes#4#slow" ]]
+[[ $(texts_in script/script_a01a000_en) == *"hello.2,c6,R"*"a <font color='#F0C67A'>b</font>|c,2,hello.2,c1,ask,c1,L,d,3,ask,t,M,q#y#yes#4#slow" ]]
 [[ -e out/server/scene/A01A00/dawn.skel && -e out/storage/assets/tools/A02A00/A02A00.atf ]]
 "$packer" --scene dawn dawn.png && [[ -s dawn.png ]]
 

@@ -5,7 +5,9 @@ version_of() { grep -A1 "\"$1\"" out/server/files.json | grep -oP 'fileVer": \K\
 
 put content/places.txt 'ui ui/ui.atf\nloose loose/\neffects audio/\nstudio'
 put content/templates/box.svg '<template fill="ink"><rect width="{w - 2 * (1 + 1)}" height="{h}" fill="{fill}"/></template>'
-put content/pictures/a.txt '[ui]\nbox_{09..10} box 20x10\n[loose]\nsign_{lang} box 8x8 fill.ko=red'
+put content/templates/flag.svg '<template fill="red" _fill="" colour="{_fill|fill}"><rect if="{w}=4 8" width="8" height="8" fill="{colour}"/></template>'
+put content/templates/mast.svg '<template _fill="blue"><g><flag fill="ink"/></g></template>'
+put content/pictures/a.txt '[ui]\nbox_{09..10} box 20x10\n[loose]\nsign_{lang} box 8x8 fill.ko=red\nflag flag 8x8 fill=blue\nmast mast 8x8\nbare flag 8x8'
 put content/sounds/a.txt '[effects]\nping room=0.1\n  bell A4+E5 . C4>C5'
 put content/texts/a.txt 'Menu 1\n  ko ye\n  en yes\n  ja hai'
 put content/tables/guideData/Item.txt 'code | Rate=50 | Name.ko | Name.en | Name.ja\n* | | a|b | lamp\nkey | 7\n  Name.ko " k"'
@@ -23,6 +25,10 @@ put content/skeletons/scene/A01A00/quay/skeleton.json '{"armatures": []}'
 grep -q 'name="box_09" x="2" y="2" width="20" height="10"' out/server/ui/ui.xml
 cmp out/server/loose/sign_{en,ja}.png
 cmp -s out/server/loose/sign_{en,ko}.png && false
+
+# A template within a template takes what begins with _ from it, and that before its own.
+cmp out/server/loose/{flag,mast}.png
+cmp -s out/server/loose/{flag,bare}.png && false
 
 # Made anew, every byte is the same.
 rm -r build
