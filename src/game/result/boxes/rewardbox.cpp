@@ -13,10 +13,11 @@ namespace {
 constexpr auto Rattling = "Sound_26", Revealed = "Sound_27";
 constexpr auto ClosedBox = "chapter_box_0", OpenBox = "chapter_box_1";
 
-enum Layer { Halo, Box, LidLight, Blink, Burst, Reward };
+enum Layer { Halo, Shade, Box, LidLight, Blink, Burst, Reward };
 
 constexpr Rect BlinkPlace{-130, -520, 260, 520};
 constexpr double LidLightY = -64, HaloSize = 600, BurstScale = 0.8, DimmedAlpha = 0.3;
+constexpr uint32_t ShadeColour = 0x241C2C; // of what stands behind a box that was passed over, so that nothing shines through it
 
 constexpr int ShakeSteps[] = {-1, -1, 1, 1, 1, -1, -1};
 constexpr int GlowRow = 2, SmearRow = 15, HardShakeRow = 16, SharpRow = 27;
@@ -62,6 +63,7 @@ void RewardBox::boxClose(Point rest)
     box_->alpha = 1;
     box_->scale(1);
     drop(Reward);
+    drop(Shade);
     enter(STATE_APPEAR);
 }
 
@@ -132,6 +134,7 @@ void RewardBox::boxOpened()
         halo_ = put(Halo, sized(HaloSize, HaloSize, centred(image("chapter_box_effect_1"))));
         halo_->blend = engine::Blend::Add;
     } else {
+        put(Shade, centred(image(ClosedBox)))->colour = ShadeColour;
         tween(*box_, 1, {{box_->alpha, DimmedAlpha}});
     }
     const auto reward = put(Reward, make<ItemInBox>(item_.itemType, item_.code));

@@ -37,7 +37,7 @@ constexpr auto FeedFile = "textures/1x/recall/txt_box_1_middle.png"; // without 
 constexpr Rect Stage{0, 0, GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT}, Frame{21, 94, 1239, 611};
 constexpr Skin FrameSkin{"menu_bg_value4", {15, 15, 70, 70}};
 constexpr Point BackPlace{18, 11}, TitlePlace{84, 19}, TicketsPlace{771, 11}, CubicPlace{1022, 11};
-constexpr Point RulePlace{21, 185}, FeedPlace{157, 214}, FinishTitlePlace{356, 257};
+constexpr Point RulePlace{29, 185}, FeedPlace{157, 214}, FinishTitlePlace{356, 257};
 constexpr Point CancelPlace{101, 595}, TicketFinishPlace{471, 595}, CubicFinishPlace{838, 595}, CompletePlace{472.5, 605};
 
 void openMenu(int page) { changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page}); }

@@ -25,7 +25,7 @@ constexpr auto Fanfare = "Sound_78";
 constexpr double Width = GameInfo::GAME_WIDTH, Height = GameInfo::GAME_HEIGHT;
 
 // The left column.
-constexpr Rect UpperRule{27, 101, 474, 8}, NameRule{41, 467, 446, 14}, LowerRule{27, 570, 474, 8};
+constexpr Rect UpperRule{27, 107, 474, 8}, NameRule{41, 467, 446, 14}, LowerRule{27, 570, 474, 8};
 constexpr Point DivisionPlace{174, 48}, TitlePlace{65, 73}, StampPlace{187, 125}, FigurePlace{333, 477};
 constexpr Rect CardFrame{182, 201, 164, 233}, CardPlace{188, 206, 151, 221};
 constexpr Skin CardFrameSkin{"chapter_card_bg", {4, 4, 42, 42}};
