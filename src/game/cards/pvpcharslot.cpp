@@ -9,7 +9,7 @@ using namespace CharSlot_Function;
 
 struct TeamPlace::Plan {
     Rect box, cursor, empty;
-    double scale, stepScale, portraitY;
+    double scale, stepScale, portraitY, badgeInset;
     Rect levelCaption, level;
     std::string (*frame)(int grade);
 };
@@ -24,9 +24,9 @@ std::string fullFrame(int grade) { return getBgSlotImageName(grade < CharInfo::A
 
 } // namespace
 
-const TeamPlace::Plan TeamPlace::Small{{0, 0, 80, 84},  {-5, -6, 90, 98}, {0, 0, 80, 84},         0.465, 0.325, 3,
+const TeamPlace::Plan TeamPlace::Small{{0, 0, 80, 84},  {-5, -6, 90, 98}, {0, 0, 80, 84},         0.465, 0.325, 3, 3,
                                        {36, 7, 18, 14}, {54, 2, 22, 20},  getSmallBgSlotImageName};
-const TeamPlace::Plan TeamPlace::Full{{0, 0, 172, 260}, {-14, -20, 200, 300}, {6, 46, 160, 168}, 1, 1, 13,
+const TeamPlace::Plan TeamPlace::Full{{0, 0, 172, 260}, {-14, -20, 200, 300}, {6, 46, 160, 168}, 1, 1, 13, 0,
                                       {84, 14, 36, 28}, {120, 4, 46, 42},     fullFrame};
 
 PvpSelectCursor::PvpSelectCursor() : Image(::texture("item_check")) { touchable = false; }
@@ -52,7 +52,7 @@ void TeamPlace::charData(Card card)
 void TeamPlace::showCard()
 {
     face_->add(at(0, plan_.portraitY, make<CharSmallImage>(card_->charInfo())))->scale(plan_.scale);
-    const auto grade = face_->add(image(getGradeLabelName(card_->grade())));
+    const auto grade = face_->add(at(plan_.badgeInset, plan_.badgeInset, image(getGradeLabelName(card_->grade()))));
     grade->scale(plan_.scale);
     face_->add(at(grade->width() - StepOverlap * plan_.scale, 1, make<CharEnachantGrade>(card_->enchant())))->scale(plan_.stepScale);
     face_->add(label(plan_.levelCaption, plan_.levelCaption.height - 2, Palette::Amber, "Lv", Align::Right));

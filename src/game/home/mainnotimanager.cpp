@@ -16,7 +16,7 @@ namespace {
 
 constexpr double ResetTimer = 600'000; // milliseconds between two lists
 constexpr double SecondsApart = 10, HoldSeconds = 3, FadePerSecond = 2;
-constexpr Point OffScreen{1300, 95}, Margin{6, 4};
+constexpr Point OffScreen{1300, 74}, Margin{8, 2}; // between the counters and the card
 constexpr double RightGap = 19;
 
 constexpr Phrase Sentence{"{who}님이 {how}에서 {what}{을} 획득하셨습니다.", "{who} has won {what} ({how})",

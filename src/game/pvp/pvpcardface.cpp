@@ -7,6 +7,7 @@
 namespace {
 
 constexpr double Scale = 0.517; // of a full card
+constexpr double FrameWidth = 6;
 
 } // namespace
 
@@ -30,5 +31,5 @@ void PvpCardFace::teamMark(int position)
     if (!position) return;
     mark_ = add(position == TeamPosition::ATTACK ? image("menu_pvpMark_att") : image("menu_pvpMark_def"));
     scaledToWidth(Width, mark_);
-    mark_->y = Height - mark_->height();
+    mark_->y = Height - FrameWidth - mark_->height();
 }

@@ -4,8 +4,9 @@
 namespace {
 
 constexpr Point Places[] = {{0, 0}, {0, 134}, {339, 0}, {339, 134}}; // by stat
-constexpr Point ArrowFoot{226, 98}, GainPlace{274, 66};
-const TextStyle Gain{.width = 60, .height = 32, .size = 26, .colour = 0x8FDC9B, .align = Align::Left};
+constexpr double ValueBesideGain = 133;
+constexpr Point ArrowFoot{170, 98}, GainPlace{203, 66};
+const TextStyle Gain{.width = 56, .height = 32, .size = 26, .colour = 0x8FDC9B, .align = Align::Left};
 
 constexpr double Steps = 30, FirstPhase = 0.05, PhaseStep = 0.15;
 
@@ -18,7 +19,10 @@ SFStatusBar::SFStatusBar(int stat, int before, int after, bool isSuccess)
     arrow_ = add(at(ArrowFoot, image("stat_up_arrow")));
     arrow_->alignPivot(0, 1);
     arrow_->visible = isSuccess;
-    if (isSuccess) add(at(GainPlace, make<Text>(Gain, concat(after - before))));
+    if (isSuccess) {
+        value_->x = ValueBesideGain;
+        add(at(GainPlace, make<Text>(Gain, concat(after - before))));
+    }
     onFrame({this, &SFStatusBar::count});
 }
 

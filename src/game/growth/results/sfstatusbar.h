@@ -20,7 +20,7 @@ private:
     Ref<Image> arrow_;
 };
 
-// All four, two by two: 609 x 250, and the gains of the right two beyond that.
+// All four, two by two: 609 x 250.
 class SFStatusBarList : public Container {
 public:
     SFStatusBarList(const StatData& before, const StatData& after, bool isSuccess);

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr auto PageSound = "Sound_14";
-constexpr double BoxScale = 2, Margin = 30, TitleHeight = 48;
+constexpr double Margin = 30, TitleHeight = 48;
 constexpr double TitleY[] = {30, 30, 44, 44, 26}; // by the kind of box
 
 enum Layer { Catcher, Picture, Words };
@@ -19,7 +19,6 @@ Ref<Container> wordsOf(const SystemTutorialModel& page)
     const int kind = std::clamp<int>(page.boxType, 1, std::size(TitleY));
     const auto words = at(page.pos_x, page.pos_y, untouchable(make<Container>()));
     const auto box = words->add(image(concat("tutorial_txtbox_", kind)));
-    box->scale(BoxScale);
     const double width = box->width() - 2 * Margin, top = TitleY[kind - 1], below = top + TitleHeight + 12;
     words->add(
         at(Margin, top, make<Text>(TextStyle{.width = width, .height = TitleHeight, .size = 32, .colour = Palette::Amber}, page.title)));
