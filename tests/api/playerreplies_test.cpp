@@ -1,5 +1,6 @@
 #include "game/api/loginnews.h"
 #include "game/api/playerreplies.h"
+#include "game/player/scramblematchingdata.h"
 #include "game/progress/gamecollectmanager.h"
 #include "tests/support/gametest.h"
 #include "tests/support/guide.h"
@@ -63,6 +64,8 @@ TEST_F(PlayerReplies, CardsTakeTheirRolesAndWearTheirItems)
     EXPECT_EQ(std::tuple(second->bRecall, second->experience(), second->enchant(), second->point(), second->sell),
               std::tuple(false, 9, 2, 17, 80));
     EXPECT_THAT(player().pvpMatchingData.serverCharData(), ElementsAre(nullptr, nullptr, second));
+    EXPECT_THAT(getScrambleMatchingData().getMyData().attack, ElementsAre(nullptr, first, nullptr))
+        << "saved again, whatever the lobby says";
     EXPECT_EQ(std::tuple(second->itemEquipData.count(), second->itemEquipData.getItemData(1)), std::tuple(1, 6));
     ASSERT_EQ(player().itemInventory.invenCount(), 1);
     EXPECT_EQ(heldItem("21")->enchant(), 4);

@@ -2,6 +2,7 @@
 #include "game/api/loginnews.h"
 #include "game/base/gameinfo.h"
 #include "game/player/request.h"
+#include "game/player/scramblematchingdata.h"
 #include "game/progress/gamecollectmanager.h"
 
 namespace {
@@ -74,6 +75,9 @@ void readTeamPlaces(const Card& card, const Json& entry)
 {
     card->apvpOrder = json::integer(entry, "apvpOrder");
     card->dpvpOrder = json::integer(entry, "dpvpOrder");
+    ScrambleData& ladder = getScrambleMatchingData().getMyData(); // whose teams no failed or mangled load of the lobby may leave empty
+    ladder.attack.setCharData(card->apvpOrder - 1, card);
+    ladder.defence.setCharData(card->dpvpOrder - 1, card);
     if (const int place = json::integer(entry, "pvpOrder"); place > 0) {
         player().pvpMatchingData.getPvpData01().setCharData(place - 1, card);
         player().pvpMatchingData.backupServerCharData();
