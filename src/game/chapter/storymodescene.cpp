@@ -25,9 +25,9 @@ constexpr double Breath = 1;                                    // seconds for w
 
 void StoryModeScene::init()
 {
-    const auto &chapter = run().nowChapterInfo, &recalled = run().nowRecallChapterInfo;
+    const auto& chapter = run().nowChapterInfo;
     if (!chapter) return cannotPlay();
-    isRecall_ = recalled && recalled->idx == chapter->idx;
+    isRecall_ = run().isRecalled(*chapter);
     if (isRecall_) return loadRecall();
     // Nothing is paid for a case that is not complete. Its next start fetches what was damaged.
     resources().damageTold.on(this, [this] {

@@ -9,8 +9,10 @@ void moveToChapterStart(Ref<const ChapterInfoModel> chapter)
 {
     if (!chapter) return;
     player().userData.lastChapter(chapter->idx);
-    run().nowChapterInfo = std::move(chapter);
-    if (Navigation::getInstance().currentSceneId == SceneInfo::SCENE_MAIN)
+    run().nowChapterInfo = chapter;
+    if (run().isRecalled(*chapter))
+        changeScreen({.id = SceneInfo::SCENE_STORYMODE});
+    else if (Navigation::getInstance().currentSceneId == SceneInfo::SCENE_MAIN)
         menu().changeMenuPage(MenuPageInfo::SELECT_CHAPTER);
     else
         changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = MenuPageInfo::SELECT_CHAPTER});

@@ -20,6 +20,7 @@ public:
 
     Ref<const ChapterInfoModel> nowRecallChapterInfo;
     std::string nowRecallChapterToken;
+    bool isRecalled(const ChapterInfoModel& chapter) const { return nowRecallChapterInfo && nowRecallChapterInfo->idx == chapter.idx; }
     bool hasEndedRecall = false; // its wait is over, and its reward is still to be fetched
 
     // Set the chapter first, which knows how long its recall takes. A start of 0 means that none is running.

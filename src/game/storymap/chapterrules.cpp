@@ -1,7 +1,4 @@
 #include "game/storymap/chapterrules.h"
-#include "game/base/gameinfo.h"
-#include "game/base/scenes.h"
-#include "game/player/chapterrun.h"
 #include "game/player/playerdatamanager.h"
 #include "game/progress/chapterinfomanager.h"
 
@@ -74,15 +71,4 @@ bool hasReward(const ChapterInfoModel& chapter)
     for (size_t tier = 0; tier < std::size(Tiers); ++tier)
         if (stateOf(chapter, tier) == RateRewardState::Claimable) return true;
     return false;
-}
-
-bool isRecalled(const ChapterInfoModel& chapter) { return run().nowRecallChapterInfo && run().nowRecallChapterInfo->idx == chapter.idx; }
-
-void enterRecall()
-{
-    const Chapter chapter = run().nowRecallChapterInfo;
-    if (!chapter) return;
-    player().userData.lastChapter(chapter->idx);
-    run().nowChapterInfo = chapter;
-    changeScreen({.id = SceneInfo::SCENE_STORYMODE});
 }

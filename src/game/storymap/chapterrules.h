@@ -24,7 +24,3 @@ double typeBonusOf(const ChapterInfoModel&, const Card&); // in percent
 enum class RateRewardState { Unreached, Claimable, Taken };
 RateRewardState rateRewardState(const ChapterInfoModel&, size_t tier);
 bool hasReward(const ChapterInfoModel&);
-
-// The running recall.
-bool isRecalled(const ChapterInfoModel&);
-void enterRecall(); // leaves the menu for it, if there is one

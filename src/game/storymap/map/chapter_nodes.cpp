@@ -4,6 +4,7 @@
 #include "game/menu/movetochapterstart.h"
 #include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/menu/tutorial/tutorialmanager.h"
+#include "game/player/chapterrun.h"
 #include "game/resources/gamesound.h"
 #include "game/storymap/map/noderules.h"
 #include "game/storymap/map/recallwidgets.h"
@@ -39,7 +40,7 @@ Chapter_nodes::Chapter_nodes(Chapter chapter) : chapter_(std::move(chapter)), op
         if (open_) plate_->openState(completionOf(*chapter_));
     } else
         showSideStory();
-    if (open_ && isRecalled(*chapter_)) add(at(RecallGaugePlace, make<Recall_ing_Panel>()));
+    if (open_ && run().isRecalled(*chapter_)) add(at(RecallGaugePlace, make<Recall_ing_Panel>()));
 }
 
 void Chapter_nodes::showSideStory()
@@ -66,7 +67,7 @@ bool Chapter_nodes::doClick(Callback<> onPurchase)
     if (tap != Nothing) effectSound(GameSound::SOUND_CLICK);
     switch (tap) {
     case Nothing: break;
-    case Recall: enterRecall(); break;
+    case Recall: moveToChapterStart(chapter_); break;
     case Refusal: popups().showMessagePopup(SolveTheOneBefore()); break;
     case StartPage: openStartPage(); break;
     case OpeningOffer: popups().getPopup<MainChapterOpenPopup>()->setData(chapter_); break;

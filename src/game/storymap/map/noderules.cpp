@@ -1,6 +1,7 @@
 #include "game/storymap/map/noderules.h"
 #include "game/base/chapterinfo.h"
 #include "game/base/gameinfo.h"
+#include "game/player/chapterrun.h"
 #include "game/player/playerdatamanager.h"
 #include "game/progress/chapterinfomanager.h"
 #include "game/storymap/chapterrules.h"
@@ -37,7 +38,7 @@ bool NodeRules::needsKey(const ChapterInfoModel& chapter)
 NodeRules::Tap NodeRules::tapOn(const ChapterInfoModel& chapter, bool open)
 {
     if (isHidden(chapter)) return Tap::Nothing;
-    if (isRecalled(chapter)) return Tap::Recall;
+    if (run().isRecalled(chapter)) return Tap::Recall;
     if (!open) return chapter.isMainChapter() ? Tap::Refusal : Tap::SaleOffer;
     return needsKey(chapter) ? Tap::OpeningOffer : Tap::StartPage;
 }

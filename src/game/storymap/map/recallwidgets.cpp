@@ -1,4 +1,5 @@
 #include "game/storymap/map/recallwidgets.h"
+#include "game/menu/movetochapterstart.h"
 #include "game/player/chapterrun.h"
 #include "game/resources/pictures.h"
 #include "game/storymap/chapterrules.h"
@@ -39,7 +40,7 @@ RecallNotice::RecallNotice()
     touched.on(this, [this](const Touch& touch) {
         touch.stopPropagation(); // a node may lie beneath it
         if (!touch.lifted()) return;
-        enterRecall();
+        moveToChapterStart(run().nowRecallChapterInfo);
         remove();
     });
 }

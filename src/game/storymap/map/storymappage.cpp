@@ -1,4 +1,5 @@
 #include "game/storymap/map/storymappage.h"
+#include "game/menu/movetochapterstart.h"
 #include "game/menu/pagelayout.h"
 #include "game/menu/tutorial/tutorialmanager.h"
 #include "game/player/chapterrun.h"
@@ -175,5 +176,6 @@ void StoryMapPage::recallCheck()
     if (!run().nowRecallChapterInfo) return;
     add(at(RecallNoticePlace, make<RecallNotice>()));
     const std::string& token = run().nowRecallChapterToken;
-    if (run().hasEndedRecall && std::exchange(RecallJump::getInstance().token, token) != token) enterRecall();
+    if (run().hasEndedRecall && std::exchange(RecallJump::getInstance().token, token) != token)
+        moveToChapterStart(run().nowRecallChapterInfo);
 }
