@@ -22,7 +22,7 @@ SellModeButton::SellModeButton(Role role) : BaseButton(Looks[role]) { label_->st
 
 MenuSellDisplay::MenuSellDisplay()
 {
-    add(untouchable(scale9(Background, Width, Height)));
+    add(scale9(Background, Width, Height)); // touchable, or a tap between the figures would pick the card beneath the bar
     count_ = addFigure(CountX, Picked(), Palette::Cream);
     total_ = addFigure(TotalX, Proceeds(), Palette::Gold);
     add(at(ButtonPlace, sellButton));
