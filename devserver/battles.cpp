@@ -65,6 +65,11 @@ Json teamRows(const Account& owner, int Card::*order)
     return rows;
 }
 
+Json chosenTeamRows(const Account& owner, int Card::*order)
+{
+    return std::ranges::any_of(owner.cards, order) ? teamRows(owner, order) : Json::array();
+}
+
 int teamValue(const World& world, const Account& owner, int Card::*order, int position)
 {
     const auto team = teamOf(owner, order);

@@ -12,6 +12,7 @@ void armResidents(World&);
 // The cards that have a place in that team, by their places. Whoever has set no defence stands alone with their main character.
 std::vector<Card> teamOf(const Account&, int Card::*order);
 Json teamRows(const Account&, int Card::*order);
+Json chosenTeamRows(const Account&, int Card::*order); // without that stand-in
 // With its party bonuses and what its cards wear; the position is a `TeamPosition`.
 int teamValue(const World&, const Account&, int Card::*order, int position);
 // The chance of the attacker is A⁴ / (A⁴ + D⁴), and twice the other's value always wins. The operator may have fixed the player's luck.

@@ -123,11 +123,10 @@ void matching(Call& call)
         targets[user + "_char"] = teamRows(*other, &Card::defenceOrder);
         targets[user + "_item"] = itemList(*other);
     }
-    const bool hasDefence = std::ranges::any_of(player.cards, &Card::defenceOrder); // the main character only stands in
     const Time wait = std::max<Time>(player.battles.cooldownEnd - call.world.now, 0);
     call.response = {
-        {"defenceData", hasDefence ? teamRows(player, &Card::defenceOrder) : Json::array()},
-        {"attackData", teamRows(player, &Card::attackOrder)},
+        {"defenceData", chosenTeamRows(player, &Card::defenceOrder)},
+        {"attackData", chosenTeamRows(player, &Card::attackOrder)},
         {"targetUserData", targets},
         {"gameInfo", {{"retryGameTime", wait}, {"leftPlayCount", playsLeft(call)}}},
     };

@@ -37,7 +37,8 @@ void sendRanking(Call& call, const char* listName, bool friendsOnly)
                 {"rank", rank},
                 {"score", score},
                 {"pvpChars",
-                 {{"attackData", teamRows(*account, &Card::attackOrder)}, {"defenceData", teamRows(*account, &Card::defenceOrder)}}},
+                 {{"attackData", chosenTeamRows(*account, &Card::attackOrder)},
+                  {"defenceData", chosenTeamRows(*account, &Card::defenceOrder)}}},
             });
         if (account == &player) own.update({{"rank", rank}, {"score", score}, {"rankPer", std::ceil(1000. * rank / byScore.size()) / 10}});
     }

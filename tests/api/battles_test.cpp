@@ -70,6 +70,10 @@ TEST_F(Battles, AWinSwapsPlacesAndIsPaidOnceItIsShown)
     EXPECT_EQ(reward(), "none") << "nor is it kept for a later page";
     EXPECT_EQ(lobby(), "5: 2Odile 3夜鷹 4Barnaby");
     EXPECT_EQ(own().leftPlayCount, 2);
+    const Reply ranking = answer(&Api::getScrambleRanking);
+    const Json& teams = json::field(json::list(json::field(ranking.response, "RankInfo"), "allRank").at(4), "pvpChars");
+    EXPECT_EQ(std::tuple(json::list(teams, "attackData").size(), json::list(teams, "defenceData").size()), std::tuple(3u, 0u))
+        << "as the player's own record shows them";
 
     tell("verdict lose");
     tell("challenge");
