@@ -15,11 +15,11 @@ constexpr int FriendsTutorial = 5;
 constexpr double HeaderY = 194.5, HeaderHeight = 52;
 
 constexpr ButtonText RankHeading{55}, PlayerHeading{56};
-constexpr MenuText CasesHeading{302}, SideStoriesHeading{303}, HiddenHeading{304}, RemoveHeading{147}, TicketHeading{146};
+constexpr MenuText AtCaseHeading{302}, SideStoriesHeading{303}, HiddenHeading{304}, RemoveHeading{147}, TicketHeading{146};
 constexpr struct {
     double x, width;
     GameText words;
-} Header[] = {{53, 108, RankHeading},    {165, 425, PlayerHeading}, {594, 125, CasesHeading},  {723, 125, SideStoriesHeading},
+} Header[] = {{53, 108, RankHeading},    {165, 425, PlayerHeading}, {594, 125, AtCaseHeading}, {723, 125, SideStoriesHeading},
               {852, 125, HiddenHeading}, {981, 125, RemoveHeading}, {1110, 125, TicketHeading}};
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "game/guide/phrases.h"
 #include "game/guide/timetexts.h"
 #include "game/player/playerdatamanager.h"
+#include "game/progress/chapterinfomanager.h"
 #include "game/resources/pictures.h"
 #include "game/ui/buttonmanager.h"
 #include "game/ui/label.h"
@@ -86,7 +87,7 @@ void FriendSlot::buildFriend()
     if (isPlayer(person)) add(at(3, 3, scale9({"img_list_over", {20, 20, 45, 45}}, 1177, 85)));
     add(label({29, 23, 60, 46}, 40, person.rank <= 3 ? 0xCFA972 : 0x695B45, concat(person.rank)));
     showPerson({116, 7}, {186, 42, 46, 37}, label({245, 17, 274, 30}, 24, Palette::Text, person.name, Align::Left), {245, 52});
-    add(label({538, 33, 128, 30}, 24, 0xCFB06E, concat(person.nextChapter(), PiecesUnit())));
+    add(label({538, 33, 128, 30}, 24, 0xCFB06E, catalogue().getChapterInfoModelByIdx(person.chapterToPlay)->division));
     add(label({671, 33, 128, 30}, 24, Count, concat(person.subChapterCount, PiecesUnit())));
     add(label({798, 33, 128, 30}, 24, Count, concat(0, PiecesUnit())));
     if (isPlayer(person)) return;

@@ -24,8 +24,9 @@ struct FriendData {
     void setBlockMessage(bool blocked) { blockMessage_ = blocked; }
 
     // How far they are in the story.
-    int nextChapter() const { return nextChapter_; }
-    void nextChapter(int toPlay); // takes the last main chapter before that one, and announces `change`
+    int chapterToPlay = 0;
+    int nextChapter() const { return nextChapter_; } // the last main chapter before that one, by which the list is sorted
+    void nextChapter(int toPlay);                    // sets both, and announces `change`
     void setNextChapter(int chapterNo) { nextChapter_ = chapterNo == -1 ? 1 : chapterNo; }
 
     // Until when they can be sent no further ticket, in milliseconds; 0 once that has passed.
