@@ -65,6 +65,10 @@ TEST_F(HudParts, ALossRunsDownWhileItsAmountFloatsAwayAndAGainJumps)
     panel.action(99);
     EXPECT_EQ(gaugeLabel(), "37/37");
     EXPECT_FALSE(isLow);
+
+    panel.action(36);
+    wait(0.5);
+    EXPECT_EQ(figuresIn(ui, "num_type3_"), "-1") << "most losses are of one point";
 }
 
 TEST_F(HudParts, TheGaugeFollowsItsBonusesAndBearsAnEmptyMaximum)
