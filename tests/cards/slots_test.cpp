@@ -56,6 +56,10 @@ TEST_F(Slots, ACardsMotionsCanBeLeftOutHeldOrTakenForGood)
     const auto star = allOf<StarParticle>(slot).at(0);
     step(5);
     EXPECT_EQ(star->y, 270);
+    const auto shine = allOf<RestingFlipbook>(slot).at(0);
+    EXPECT_FALSE(shine->resting());
+    step(90);
+    EXPECT_TRUE(shine->resting()) << "it plays once";
     EXPECT_EQ(allOf<GradeMotion>(slot).at(0)->keyframes.nextRow(), 1);
     slot->bSlotEffect(true);
     step();

@@ -17,7 +17,7 @@ public:
     void focusSellModeOff() { markForSale(false); }
     bool isFocus() const { return forSale_; }
 
-    void bSlotEffect(bool moving); // if not, sparkle and shine stand still
+    void bSlotEffect(bool moving); // if not, the sparkle stands still, and the shine plays but once
 
 protected:
     void showMotions(Ref<GradeMotion>, Ref<SlotMotion> = {}); // which the caller puts into their layers

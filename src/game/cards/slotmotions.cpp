@@ -27,7 +27,7 @@ double RestingFlipbook::playingTime() const { return std::max<size_t>(frames_.si
 
 void RestingFlipbook::step(double seconds)
 {
-    if (still && (resting() || seconds_ == 0)) return;
+    if (still && resting()) return;
     seconds_ += seconds;
     if (seconds_ >= playingTime() + RestSeconds) seconds_ = 0;
     texture = resting() ? frames_.back() : frames_[size_t(seconds_ * FramesPerSecond) % frames_.size()];

@@ -19,7 +19,10 @@ struct MiniGameEquipChapter : Container {
     {
         const auto ribbon = add(at(CharInfoSlot::Width / 2, 12, centred(make<ParticipationPanel>())));
         ribbon->scale(0.5);
-        if (card) add(at(0, 30, charInfoSlot(card)))->visibleCharType(false);
+        if (!card) return;
+        const auto face = add(at(0, 30, charInfoSlot(card)));
+        face->visibleCharType(false);
+        face->bSlotEffect(false);
     }
 };
 

@@ -34,6 +34,7 @@ ChapterEquipChar::ChapterEquipChar(const Card& card)
     add(scale9(CardFrame, Frame.width, Frame.height));
     const auto face = add(at(Face.x, Face.y, charInfoSlot(card)));
     face->visibleCharType(false);
+    face->bSlotEffect(false);
     face->scaleX = Face.width / CharInfoSlot::Width;
     face->scaleY = Face.height / CharInfoSlot::Height;
     add(at((Frame.width - Name.width) / 2, Frame.bottom() + 6, make<Text>(Name, card->charInfo().charName)));
