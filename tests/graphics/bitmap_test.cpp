@@ -40,6 +40,30 @@ Bytes encodeJpeg(Bitmap bitmap)
     return file;
 }
 
+// A few bytes that ask for gigabytes.
+Bytes pngWithEndlessChunk(const char* kind)
+{
+    const Bytes good = encodePng(sample());
+    return good.substr(0, 33) + "\x7F\xFF\xFF\xF0" + kind;
+}
+
+// All its scans but the first are empty, and each goes over the whole picture.
+Bytes jpegOfManyScans()
+{
+    const auto segment = [](char marker, const Bytes& content) {
+        return Bytes{'\xFF', marker, char((content.size() + 2) >> 8), char(content.size() + 2)} + content;
+    };
+    const auto scan = [&](int first, int last, int bits, size_t size) {
+        return segment('\xDA', {1, 1, 0, char(first), char(last), char(bits)}) + Bytes(size, 0);
+    };
+    const auto codes = [&](char table, char onlySymbol) { return segment('\xC4', Bytes{table, 1} + Bytes(15, 0) + onlySymbol); };
+    Bytes file = "\xFF\xD8" + segment('\xDB', Bytes(1, 0) + Bytes(64, 1)) + segment('\xC2', {8, 32, 0, 32, 0, 1, 1, 0x11, 0}) + codes(0, 0)
+        + codes(0x10, '\xE0') + scan(0, 0, 0, 1024 * 1024 / 8);
+    for (int place = 1; place < 64; ++place)
+        for (int bit = 13; bit >= 0; --bit) file += scan(place, place, bit == 13 ? bit : (bit + 1) << 4 | bit, 120);
+    return file + "\xFF\xD9";
+}
+
 TEST(PictureFiles, APngOfSixteenBitsThatIsInterlacedKeepsEveryRow)
 {
     const Bitmap bitmap = sample();
@@ -90,6 +114,9 @@ TEST(PictureFiles, WhatIsCutOffOversizedOrDamagedIsRefusedWithoutHarm)
             if (const auto bitmap = decodePicture(bad)) EXPECT_EQ(bitmap->pixels.size(), size_t(bitmap->width) * bitmap->height * 4);
         });
     }
+    for (const char* kind : {"tEXt", "zTXt", "iTXt", "sPLT", "pCAL", "sCAL"})
+        expectPrompt([&] { EXPECT_FALSE(decodePicture(pngWithEndlessChunk(kind))); });
+    expectPrompt([] { EXPECT_FALSE(decodePicture(jpegOfManyScans())); });
 }
 
 TEST(Bitmaps, DrawingScalesBlendsAndStopsAtTheEdges)

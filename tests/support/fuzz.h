@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/log.h"
+#include <ctime>
 #include <functional>
 #include <gtest/gtest.h>
 #include <random>
@@ -26,4 +27,14 @@ inline void fuzz(const engine::Bytes& good, const std::function<void(const engin
         }
         read(bad);
     }
+}
+
+// For a small input that asks for absurdly much: `read` must be done with it at once. The sanitizers and a busy machine have their share
+// of the time, and without its bound each such input takes far longer.
+inline void expectPrompt(const std::function<void()>& read)
+{
+    const engine::LogCapture quiet;
+    const std::clock_t start = std::clock();
+    read();
+    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 3);
 }

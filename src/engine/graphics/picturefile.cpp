@@ -7,6 +7,11 @@
 
 namespace engine {
 
+// Texts and tables that say nothing about the pixels. The library would reserve whatever such a chunk claims as its length.
+constexpr png_byte IgnoredChunks[] = "tEXt\0zTXt\0iTXt\0sPLT\0pCAL\0sCAL";
+// By all scans of a JPEG together: each goes over the whole picture, however little it says. The largest may have twenty.
+constexpr double MostPixelsScanned = 20. * Bitmap::MaxSide * Bitmap::MaxSide;
+
 static bool acceptable(size_t width, size_t height) { return width && height && width <= Bitmap::MaxSide && height <= Bitmap::MaxSide; }
 
 // The library reports errors by a long jump, so all that needs cleaning up lives with the caller. Its simpler interface will not do:
@@ -19,6 +24,7 @@ static bool readPng(png_structp png, png_infop info, std::string_view& bytes, Bi
         if (left.size() < count) png_error(reader, "cut off");
         left.remove_prefix(left.copy(reinterpret_cast<char*>(into), count));
     });
+    png_set_keep_unknown_chunks(png, PNG_HANDLE_CHUNK_NEVER, IgnoredChunks, sizeof IgnoredChunks / 5);
     png_read_info(png, info);
     const png_uint_32 width = png_get_image_width(png, info), height = png_get_image_height(png, info);
     if (!acceptable(width, height)) return false;
@@ -62,9 +68,14 @@ static bool readJpeg(jpeg_decompress_struct& jpeg, std::string_view bytes, Bitma
         // It would only warn of a file that is cut off, and make up the rest in grey. Stray bytes between segments harm nothing.
         if (level < 0 && reader->err->msg_code != JWRN_EXTRANEOUS_DATA) reader->err->error_exit(reader);
     };
+    jpeg_progress_mgr progress{.progress_monitor = [](j_common_ptr common) {
+        const auto& reader = *reinterpret_cast<j_decompress_ptr>(common);
+        if (double(reader.input_scan_number) * reader.image_width * reader.image_height > MostPixelsScanned) reader.err->error_exit(common);
+    }};
     if (setjmp(failure)) return false;
 
     jpeg_create_decompress(&jpeg);
+    jpeg.progress = &progress;
     jpeg_mem_src(&jpeg, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
     jpeg_read_header(&jpeg, true);
     if (!acceptable(jpeg.image_width, jpeg.image_height)) return false;
