@@ -203,7 +203,7 @@ TEST_F(ArmatureTest, ABadFileIsRefusedWithItsReason)
         {pack("[]"), "no skeleton"},
         {pack(Room, "{"), "no atlas"},
         {pack(Room, Atlas, "GIF89a"), "no picture"},
-        {pack(Room, Bytes(33 << 20, ' ')), "too large"},
+        {pack(Room, Atlas, Bytes(33 << 20, ' ')), "too large"},
         {pack(swarm + "]}"), "too large"},
         {pack(replaceFirst(Room, R"("armature": "door")", R"("armature": "scene")")), "\"scene\" is used before"},
         {pack(replaceFirst(Room, R"("parent": "arm")", R"("parent": "hand")")), "\"hand\" is used before"},
@@ -236,6 +236,11 @@ TEST_F(ArmatureTest, SurvivesDamagedFiles)
             scene->advance(0.7);
         }
     };
+    const auto many = [](int count, const Bytes& piece) { return joined(std::vector(count, piece), ",") + ','; };
+    const Bytes orphans = R"({"armatures": [{"bones": [)" + many(90'000, "{}") + R"({"name": "z"},)" + many(40'000, R"({"parent": "z"})");
+    for (const Bytes& skeleton : {orphans + "{}]}]}", R"({"armatures": [)" + many(6'000'000, "[]") + "[]]}"})
+        expectPrompt([&] { EXPECT_FALSE(load(pack(skeleton))); });
+
     fuzz(pack(Room), play);
     fuzz(Room, [&](const Bytes& skeleton) { play(pack(skeleton)); });
     fuzz(

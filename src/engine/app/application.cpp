@@ -2,7 +2,7 @@
 #include "engine/app/input.h"
 #include "engine/core/loop.h"
 #include "engine/display/stage.h"
-#include "engine/graphics/surface.h"
+#include "engine/graphics/texturefile.h"
 #include "engine/graphics/window.h"
 #include "engine/system/lifecycle.h"
 #include <SDL.h>
@@ -45,7 +45,7 @@ private:
 Application::Application(WindowOptions options)
     : window_(std::make_unique<Window>(options.title, options.width, options.height)), input_(std::make_unique<Input>(*window_))
 {
-    Uploads::getInstance().hasRenderer = renderer();
+    Screen::getInstance().isOpen = renderer();
     stage().resize(window_->pixelSize());
 }
 

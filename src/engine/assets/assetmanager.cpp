@@ -14,32 +14,31 @@ struct LoadedFile {
     Content content;
 };
 
-template <bool isDrawn> static Content readPicture(Bytes bytes)
+static Content readPicture(Bytes bytes, bool screenIsOpen)
 {
-    const Texture texture = readTexture(std::move(bytes), isDrawn);
+    const Texture texture = readTexture(std::move(bytes), screenIsOpen);
     return texture ? Content(texture) : Content();
 }
 
-static Content readSound(Bytes bytes)
+static Content readSound(Bytes bytes, bool)
 {
     const auto sound = Sound::decode(std::move(bytes));
     return sound ? Content(sound) : Content();
 }
 
-static Content readXml(Bytes bytes)
+static Content readXml(Bytes bytes, bool)
 {
     if (auto description = readAtlasDescription(bytes)) return std::move(*description);
     return pugi::xml_document().load_buffer(bytes.data(), bytes.size()) ? Content(std::move(bytes)) : Content();
 }
 
 // The ending tells only the kind of asset; the format is told by the first bytes.
-using Reader = Content (*)(Bytes);
+using Reader = Content (*)(Bytes, bool screenIsOpen);
 static Reader readerOf(const Path& file)
 {
-    const Reader picture = texturesAreDrawn() ? readPicture<true> : readPicture<false>;
-    const std::pair<std::string_view, Reader> readers[] = {
-        {".png", picture},   {".jpg", picture},   {".jpeg", picture},  {".atf", picture},
-        {".wav", readSound}, {".ogg", readSound}, {".mp3", readSound}, {".xml", readXml},
+    constexpr std::pair<std::string_view, Reader> readers[] = {
+        {".png", readPicture}, {".jpg", readPicture}, {".jpeg", readPicture}, {".atf", readPicture},
+        {".wav", readSound},   {".ogg", readSound},   {".mp3", readSound},    {".xml", readXml},
     };
     for (const auto& [ending, reader] : readers)
         if (lowerCase(file.extension()) == ending) return reader;
@@ -65,7 +64,10 @@ void AssetManager::loadQueue(Callback<double> progress)
             progress(double(run->done) / run->files.size());
         };
         run->files.push_back({file});
-        inBackground([file, read = readerOf(file)] { return read(readFile(file).value_or("")); }, Callback<Content>(this, loaded));
+        const auto read = [file, read = readerOf(file), screenIsOpen = Screen::getInstance().isOpen] {
+            return read(readFile(file).value_or(""), screenIsOpen);
+        };
+        inBackground(read, Callback<Content>(this, loaded));
     }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/shaders.h"
 #include "engine/graphics/surface.h"
+#include "engine/graphics/uploads.h"
 #include <GLES3/gl3.h>
 #include <bit>
 #include <cstring>

@@ -36,9 +36,18 @@ void Sheet::lose()
 
 std::optional<Sheet::Place> Sheet::take(int across, int down)
 {
-    const auto place = findRoom(across, down);
-    if (place) flip(*place, across, down);
-    return place;
+    const int columns = cellsFor(across), rows = cellsFor(down);
+    for (int layer = 0; layer < int(layers_.size()); ++layer)
+        for (int top = 0; top + rows <= Cells; ++top) {
+            uint64_t starts = ~uint64_t();
+            for (int row = top; row < top + rows && starts; ++row) starts &= ~layers_[layer][row];
+            for (int i = 1; i < columns && starts; ++i) starts &= starts >> 1;
+            if (!starts) continue;
+            const Place place{std::countr_zero(starts) * CellSide + Rim, top * CellSide + Rim, layer};
+            flip(place, across, down);
+            return place;
+        }
+    return {};
 }
 
 void Sheet::giveBack(Place place, int across, int down) { givenBack_.emplace_back(place, across, down); }
@@ -46,19 +55,6 @@ void Sheet::giveBack(Place place, int across, int down) { givenBack_.emplace_bac
 void Sheet::reclaim()
 {
     for (const auto& [place, across, down] : std::exchange(givenBack_, {})) flip(place, across, down);
-}
-
-std::optional<Sheet::Place> Sheet::findRoom(int across, int down) const
-{
-    const int columns = cellsFor(across), rows = cellsFor(down);
-    for (int layer = 0; layer < int(layers_.size()); ++layer)
-        for (int top = 0; top + rows <= Cells; ++top) {
-            uint64_t starts = ~uint64_t();
-            for (int row = top; row < top + rows && starts; ++row) starts &= ~layers_[layer][row];
-            for (int i = 1; i < columns && starts; ++i) starts &= starts >> 1;
-            if (starts) return Place{std::countr_zero(starts) * CellSide + Rim, top * CellSide + Rim, layer};
-        }
-    return {};
 }
 
 void Sheet::flip(Place place, int across, int down)

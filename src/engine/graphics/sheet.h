@@ -41,7 +41,6 @@ public:
 private:
     using Layer = std::array<uint64_t, 64>; // rows of cells, with a bit for each that is taken
 
-    std::optional<Place> findRoom(int width, int height) const;
     void flip(Place, int width, int height);
 
     unsigned id_ = 0;

@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/core/services.h"
+#include "engine/core/owner.h"
 #include "engine/graphics/sheet.h"
-#include <deque>
 
 namespace engine {
 
@@ -27,11 +26,6 @@ private:
     Bytes file_;
     Ref<Sheet> sheet_;
     Sheet::Place place_;
-};
-
-struct Uploads : Service<Uploads> {
-    std::deque<std::weak_ptr<Surface>> waiting;
-    bool hasRenderer = false;
 };
 
 } // namespace engine

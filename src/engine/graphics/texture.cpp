@@ -1,5 +1,6 @@
 #include "engine/graphics/texture.h"
 #include "engine/graphics/surface.h"
+#include "engine/graphics/uploads.h"
 
 namespace engine {
 

@@ -1,13 +1,16 @@
 #pragma once
+#include "engine/core/services.h"
 #include "engine/graphics/texture.h"
 
 namespace engine {
 
-// Whether anything is being drawn at all; asked on the game thread. Most tests never open a window.
-bool texturesAreDrawn();
+// Whether anybody looks at the game. Most tests never open a window.
+struct Screen : Service<Screen> {
+    bool isOpen = false;
+};
 
-// None for a file that is damaged. For a game that nobody looks at, a PNG is only checked against its checksums, and decoded if it is
-// ever drawn. Any thread may read one.
-Texture readTexture(Bytes file, bool isDrawn);
+// None for a file that is damaged. Without a screen a PNG is only checked against its checksums, and decoded if it is ever drawn.
+// Any thread may read one.
+Texture readTexture(Bytes file, bool screenIsOpen);
 
 } // namespace engine

@@ -2,13 +2,15 @@
 #include "engine/core/json.h"
 #include "engine/core/log.h"
 #include "engine/core/loop.h"
+#include "engine/graphics/texturefile.h"
 #include <numbers>
 #include <zip.h>
 
 namespace engine {
 namespace {
 
-constexpr size_t MaxEntrySize = 32 << 20;
+constexpr size_t MaxPictureSize = 32 << 20;
+constexpr size_t MaxJsonSize = 2 << 20; // takes sixty times that in memory; the largest has a twentieth
 // Armatures that show each other many times over would make a tiny file fill the memory.
 constexpr size_t MaxParts = 10'000;
 constexpr int MaxNesting = 16;
@@ -23,7 +25,13 @@ struct Damage {
     std::string what;
 };
 
-Bytes unzip(const Bytes& file, const char* name)
+struct Entry {
+    const char* name;
+    size_t maxSize;
+};
+constexpr Entry Bones{"skeleton.json", MaxJsonSize}, Atlas{"atlas.json", MaxJsonSize}, Picture{"atlas.png", MaxPictureSize};
+
+Bytes unzip(const Bytes& file, const Entry& wanted)
 {
     zip_source_t* source = zip_source_buffer_create(file.data(), file.size(), false, nullptr);
     const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
@@ -32,14 +40,14 @@ Bytes unzip(const Bytes& file, const char* name)
         throw Damage{"it is no zip file"};
     }
     zip_stat_t about;
-    const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen(zip.get(), name, 0), zip_fclose);
-    if (!entry || zip_stat(zip.get(), name, 0, &about) != 0 || about.size > MaxEntrySize)
-        throw Damage{concat(name, " is missing or too large")};
+    const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen(zip.get(), wanted.name, 0), zip_fclose);
+    if (!entry || zip_stat(zip.get(), wanted.name, 0, &about) != 0 || about.size > wanted.maxSize)
+        throw Damage{concat(wanted.name, " is missing or too large")};
 
     Bytes content(about.size, 0);
     char beyond; // only reading past the end checks the checksum
     if (zip_fread(entry.get(), content.data(), about.size) != std::ssize(content) || zip_fread(entry.get(), &beyond, 1) != 0)
-        throw Damage{concat(name, " cannot be unpacked")};
+        throw Damage{concat(wanted.name, " cannot be unpacked")};
     return content;
 }
 
@@ -50,12 +58,20 @@ double numberOr(const Json& object, std::string_view key, double absent = 0)
     return value;
 }
 
+// A bone or an armature that was read, and what the armature comes to when it is built.
+struct Known {
+    size_t index;
+    size_t parts = 0;
+    int nesting = 0;
+};
+using Names = std::map<std::string, Known>; // the first of each name
+
 // Among those that were read so far, which is why nothing can contain itself.
-template <class Named> size_t indexOf(const std::vector<Named>& known, const std::string& name)
+const Known& find(const Names& names, const std::string& name)
 {
-    const auto found = std::ranges::find(known, name, &Named::name);
-    if (found == known.end()) throw Damage{concat('"', name, "\" is used before it is defined")};
-    return found - known.begin();
+    const auto found = names.find(name);
+    if (found == names.end()) throw Damage{concat('"', name, "\" is used before it is defined")};
+    return found->second;
 }
 
 Pose readPose(const Json& row)
@@ -77,25 +93,30 @@ std::optional<Ease> readEase(const std::string& name)
     throw Damage{concat('"', name, "\" is no easing")};
 }
 
-Skeleton::BonePlan readBone(const Json& row, const Skeleton::ArmaturePlan& armature, const Skeleton& skeleton)
+Skeleton::BonePlan readBone(const Json& row, const Names& bones, const Names& armatures, Known& armature)
 {
     Skeleton::BonePlan bone{.name = json::text(row, "name"), .origin = readPose(row), .z = json::integer(row, "z")};
-    if (json::has(row, "parent")) bone.parent = indexOf(armature.bones, json::text(row, "parent"));
+    if (json::has(row, "parent")) bone.parent = find(bones, json::text(row, "parent")).index;
     for (const Json& look : json::list(row, "slot")) {
         bone.looks.push_back({.image = json::text(look, "image"), .pivot = {numberOr(look, "pivotX"), numberOr(look, "pivotY")}});
-        if (bone.looks.back().image.empty()) bone.looks.back().armature = indexOf(skeleton.armatures, json::text(look, "armature"));
+        if (!bone.looks.back().image.empty()) continue;
+        const Known& shown = find(armatures, json::text(look, "armature"));
+        bone.looks.back().armature = shown.index;
+        armature.parts += shown.parts;
+        armature.nesting = std::max(armature.nesting, shown.nesting + 1);
     }
+    armature.parts += 1 + bone.looks.size();
     return bone;
 }
 
-Skeleton::Animation readAnimation(const Json& row, const Skeleton::ArmaturePlan& armature, double frameRate)
+Skeleton::Animation readAnimation(const Json& row, const Names& bones, double frameRate)
 {
     Skeleton::Animation animation{.name = json::text(row, "name"),
                                   .duration = std::max(1., numberOr(row, "frames")) / frameRate,
                                   .fadeIn = numberOr(row, "fadeIn"),
                                   .playCount = std::max(0, int(numberOr(row, "playCount", 1)))};
     for (const Json& timeline : json::list(row, "timelines")) {
-        auto& keys = animation.timelines[indexOf(armature.bones, json::text(timeline, "bone"))];
+        auto& keys = animation.timelines[find(bones, json::text(timeline, "bone")).index];
         for (const Json& key : json::list(timeline, "keys"))
             keys.push_back(
                 {numberOr(key, "frame") / frameRate, readPose(key), json::integer(key, "look"), readEase(json::text(key, "ease"))});
@@ -105,28 +126,24 @@ Skeleton::Animation readAnimation(const Json& row, const Skeleton::ArmaturePlan&
     return animation;
 }
 
-void countParts(const Skeleton& skeleton, const Skeleton::ArmaturePlan& armature, size_t& parts, int nesting)
-{
-    for (const auto& bone : armature.bones) {
-        parts += 1 + bone.looks.size();
-        if (parts > MaxParts || nesting > MaxNesting) throw Damage{concat('"', armature.name, "\" is too large")};
-        for (const auto& look : bone.looks)
-            if (look.image.empty()) countParts(skeleton, skeleton.armatures[look.armature], parts, nesting + 1);
-    }
-}
-
 Skeleton readSkeleton(const Json& root)
 {
     const double frameRate = numberOr(root, "frameRate", 30);
     if (frameRate < 1 || json::list(root, "armatures").empty()) throw Damage{"skeleton.json describes no skeleton"};
     Skeleton skeleton;
+    Names armatures;
     for (const Json& row : json::list(root, "armatures")) {
         Skeleton::ArmaturePlan armature{.name = json::text(row, "name")};
-        for (const Json& bone : json::list(row, "bones")) armature.bones.push_back(readBone(bone, armature, skeleton));
+        Known known{skeleton.armatures.size()};
+        Names bones;
+        for (const Json& bone : json::list(row, "bones")) {
+            armature.bones.push_back(readBone(bone, bones, armatures, known));
+            bones.try_emplace(armature.bones.back().name, Known{armature.bones.size() - 1});
+            if (known.parts > MaxParts || known.nesting > MaxNesting) throw Damage{concat('"', armature.name, "\" is too large")};
+        }
         for (const Json& animation : json::list(row, "animations"))
-            armature.animations.push_back(readAnimation(animation, armature, frameRate));
-        size_t parts = 0;
-        countParts(skeleton, armature, parts, 0);
+            armature.animations.push_back(readAnimation(animation, bones, frameRate));
+        armatures.try_emplace(armature.name, known);
         skeleton.armatures.push_back(std::move(armature));
     }
     return skeleton;
@@ -145,20 +162,19 @@ AtlasDescription readAtlas(const Json& root)
     return atlas;
 }
 
-NamedTextures readPictures(const Bytes& file)
+NamedTextures readPictures(const Bytes& file, bool screenIsOpen)
 {
-    const AtlasDescription atlas = readAtlas(json::parse(unzip(file, "atlas.json")));
-    Bytes picture = unzip(file, "atlas.png");
-    auto sheet = decodePicture(picture);
+    const AtlasDescription atlas = readAtlas(json::parse(unzip(file, Atlas)));
+    const Texture sheet = readTexture(unzip(file, Picture), screenIsOpen);
     if (!sheet) throw Damage{"atlas.png is no picture"};
-    return TextureAtlas(makeTexture(std::move(*sheet), std::move(picture)), atlas).pictures();
+    return TextureAtlas(sheet, atlas).pictures();
 }
 
-Ref<const Skeleton> unpack(const std::string& name, const Bytes& file)
+Ref<const Skeleton> unpack(const std::string& name, const Bytes& file, bool screenIsOpen)
 {
     try {
-        const auto skeleton = make<Skeleton>(readSkeleton(json::parse(unzip(file, "skeleton.json"))));
-        skeleton->pictures = readPictures(file);
+        const auto skeleton = make<Skeleton>(readSkeleton(json::parse(unzip(file, Bones))));
+        skeleton->pictures = readPictures(file, screenIsOpen);
         for (const auto& armature : skeleton->armatures)
             for (const auto& bone : armature.bones)
                 for (const auto& look : bone.looks)
@@ -174,7 +190,7 @@ Ref<const Skeleton> unpack(const std::string& name, const Bytes& file)
 bool isWhole(const std::string& name, const Bytes& file)
 {
     try {
-        for (const char* entry : {"skeleton.json", "atlas.json", "atlas.png"}) unzip(file, entry);
+        for (const Entry& entry : {Bones, Atlas, Picture}) unzip(file, entry);
         return true;
     } catch (const Damage& damage) {
         logWarning("Skeleton", name, " is damaged: ", damage.what);
@@ -191,7 +207,8 @@ void checkSkeleton(std::string name, Bytes file, Callback<bool> done)
 
 void loadSkeleton(std::string name, Bytes file, Callback<Ref<const Skeleton>> done)
 {
-    inBackground([name = std::move(name), file = std::move(file)] { return unpack(name, file); }, std::move(done));
+    const bool screenIsOpen = Screen::getInstance().isOpen;
+    inBackground([=, name = std::move(name), file = std::move(file)] { return unpack(name, file, screenIsOpen); }, std::move(done));
 }
 
 } // namespace engine

@@ -1,4 +1,5 @@
 #include "game/resources/resourceloader.h"
+#include "engine/graphics/texturefile.h"
 #include "game/base/display.h"
 #include "game/resources/assetcache.h"
 #include "game/resources/resourcemanager.h"
@@ -18,25 +19,13 @@ int priorityOf(const std::string& kind, int type)
     return std::numeric_limits<int>::min();
 }
 
-struct Content {
-    Bytes bytes;
-    engine::Bitmap bitmap{}; // empty unless it is a picture
-};
-
-std::optional<Content> readContent(const engine::Path& path, bool picture)
+Resource readResource(const engine::Path& path, bool isPicture, bool screenIsOpen)
 {
     auto bytes = engine::readFile(path);
     if (!bytes) return {};
-    if (!picture) return Content{std::move(*bytes)};
-    auto bitmap = engine::decodePicture(*bytes);
-    if (!bitmap) return {};
-    return Content{std::move(*bytes), std::move(*bitmap)};
-}
-
-Resource resourceOf(Content content)
-{
-    if (content.bitmap.empty()) return {.isSuccess = true, .bytes = std::move(content.bytes)};
-    return {.isSuccess = true, .picture = engine::makeTexture(std::move(content.bitmap), std::move(content.bytes))};
+    if (!isPicture) return {.isSuccess = true, .bytes = std::move(*bytes)};
+    const auto picture = engine::readTexture(std::move(*bytes), screenIsOpen);
+    return {.isSuccess = bool(picture), .picture = picture};
 }
 
 } // namespace
@@ -101,19 +90,21 @@ void ResourceLoader::startNext()
 void ResourceLoader::attempt(const std::string& name)
 {
     const auto path = AssetCache::pathOf(name);
-    const auto read = [path, picture = isPicture(kindOf(name))] { return readContent(path, picture); };
-    const auto arrived = [this, name, path](std::optional<Content> content) {
-        if (content) return finish(name, resourceOf(std::move(*content)));
+    const auto read = [path, isPicture = isPicture(kindOf(name)), screenIsOpen = engine::Screen::getInstance().isOpen] {
+        return readResource(path, isPicture, screenIsOpen);
+    };
+    const auto arrived = [this, name, path](Resource resource) {
+        if (resource.isSuccess) return finish(name, std::move(resource));
 
         const bool exists = engine::fileExists(path);
         if (exists && --find(name)->triesLeft > 0) return engine::later({this, [this, name] { attempt(name); }});
         if (!exists) logWarning("ResourceLoader", name, " is missing");
         if (resources().dropDamaged(path) && find(name)->type == LoadOptions::TYPE_PROFILE_IMAGE)
-            return finish(name, resourceOf({.bitmap = {ProfileSide, ProfileSide, 0xFFFFFFFF}}));
+            return finish(name, {.isSuccess = true, .picture = engine::makeTexture({ProfileSide, ProfileSide, 0xFFFFFFFF})});
         failed.emit(name);
         finish(name, {});
     };
-    engine::inBackground(read, Callback<std::optional<Content>>(this, arrived));
+    engine::inBackground(read, Callback<Resource>(this, arrived));
 }
 
 void ResourceLoader::finish(const std::string& name, Resource result)
