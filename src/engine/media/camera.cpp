@@ -72,7 +72,9 @@ public:
     {
         time_ += std::min(secondsLater, LongestStep);
         if (time_ >= film_->duration()) film_->seek(time_ = 0);
-        return film_->pictureAt(time_);
+        Bitmap picture;
+        film_->pictureAt(time_, picture);
+        return picture;
     }
 
 private:
@@ -108,7 +110,9 @@ public:
         }
         const double scale = std::max(double(width_) / newest->width, double(height_) / newest->height);
         const auto scaled = [scale](int side) { return int(std::min(std::round(side * scale), double(Bitmap::MaxSide))); };
-        return toBitmap(*newest, scaled(newest->width), scaled(newest->height), scaler_);
+        Bitmap picture;
+        toBitmap(*newest, picture, scaled(newest->width), scaled(newest->height), scaler_);
+        return picture;
     }
 
 private:

@@ -46,26 +46,29 @@ void Decoder::seek(double time)
     ended_ = false;
 }
 
-Bitmap toBitmap(const AVFrame& frame, int width, int height, SwsContext*& scaler)
+bool toBitmap(const AVFrame& frame, Bitmap& bitmap, int width, int height, SwsContext*& scaler)
 {
     scaler = ffmpeg().sws_getCachedContext(scaler, frame.width, frame.height, AVPixelFormat(frame.format), width, height, AV_PIX_FMT_RGBA,
                                            SWS_BILINEAR, nullptr, nullptr, nullptr);
-    if (!scaler) return {};
+    if (!scaler) return false;
     const int* colours = ffmpeg().sws_getCoefficients(frame.colorspace);
     ffmpeg().sws_setColorspaceDetails(scaler, colours, frame.color_range == AVCOL_RANGE_JPEG, colours, true, 0, 1 << 16, 1 << 16);
 
     // The scaler writes whole runs of pixels, and may go past the last. So the rows are padded, and closed up afterwards if need be.
     constexpr int Run = 16;
-    Bitmap bitmap((width + Run - 1) / Run * Run, height + 1);
+    const int padded = (width + Run - 1) / Run * Run;
+    const size_t size = size_t(padded) * (height + 1) * 4;
+    if (bitmap.pixels.capacity() < size) bitmap = Bitmap(padded, height + 1);
+    bitmap.pixels.resize(size);
     uint8_t* const planes[4] = {bitmap.pixels.data()};
-    const int strides[4] = {bitmap.width * 4};
+    const int strides[4] = {padded * 4};
     ffmpeg().sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, planes, strides);
-    for (int y = 1; y < height && bitmap.width != width; ++y)
-        std::memmove(&bitmap.pixels[size_t(y) * width * 4], bitmap.at(0, y), width * 4);
+    for (int y = 1; y < height && padded != width; ++y)
+        std::memmove(&bitmap.pixels[size_t(y) * width * 4], &bitmap.pixels[size_t(y) * padded * 4], width * 4);
     bitmap.width = width;
     bitmap.height = height;
     bitmap.pixels.resize(size_t(width) * height * 4);
-    return bitmap;
+    return true;
 }
 
 } // namespace engine

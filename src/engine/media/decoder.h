@@ -31,7 +31,8 @@ private:
     bool ended_ = false;
 };
 
-// Stretched to that size; empty if it cannot be converted. The scaler is kept for the next frame, and is the caller's to free.
-Bitmap toBitmap(const AVFrame&, int width, int height, SwsContext*& scaler);
+// Stretched to that size; false if it cannot be converted. A bitmap that has held such a frame needs no new memory.
+// The scaler is kept for the next frame, and is the caller's to free.
+bool toBitmap(const AVFrame&, Bitmap&, int width, int height, SwsContext*& scaler);
 
 } // namespace engine

@@ -115,14 +115,14 @@ void FilmReader::seek(double time)
     soundGiven_ = int64_t(time * Mixer::Rate);
 }
 
-Bitmap FilmReader::pictureAt(double time)
+bool FilmReader::pictureAt(double time, Bitmap& picture)
 {
     Held<AVFrame> due;
     while (pictures_->next() && (!pictureGiven_ || pictures_->nextTime() <= time + 0.001)) {
         due = pictures_->take();
         pictureGiven_ = true;
     }
-    return due ? toBitmap(*due, width_, height_, scaler_) : Bitmap();
+    return due && toBitmap(*due, picture, width_, height_, scaler_);
 }
 
 std::vector<float> FilmReader::soundUntil(double time)

@@ -20,8 +20,8 @@ public:
 
     void fitInto(int width, int height); // from now on its pictures are as large as fits, in their own shape
     void seek(double time);
-    // The picture that is due at that time; empty if it is still the one given before.
-    Bitmap pictureAt(double time);
+    // Writes the picture that is due at that time into the bitmap; false if it is still the one given before.
+    bool pictureAt(double time, Bitmap&);
     // The next samples in the mixer's form, reaching about to that time. Where the film has no sound they are silence.
     std::vector<float> soundUntil(double time);
     // Whether nothing is left to see or hear at that time, which in a file that is cut off comes before its duration.

@@ -11,7 +11,7 @@ constexpr double AllowedDrift = 0.03; // the sound card takes its samples in lum
 
 // What a worker has decoded for one step.
 struct Video::Piece {
-    Bitmap picture;
+    bool hasPicture;
     std::vector<float> sound;
     bool last;
 };
@@ -89,9 +89,9 @@ void Video::decode(double time)
 {
     decoding_ = true;
     seekOrdered_ = seeking_;
-    const auto work = [reader = reader_, time, seek = seeking_] {
+    const auto work = [reader = reader_, picture = picture_, time, seek = seeking_] {
         if (seek) reader->seek(time);
-        return Piece{reader->pictureAt(time), reader->soundUntil(time + SoundAhead), reader->overAt(time)};
+        return Piece{reader->pictureAt(time, *picture), reader->soundUntil(time + SoundAhead), reader->overAt(time)};
     };
     inBackground(work, Callback<const Piece&>(this, &Video::show));
 }
@@ -102,12 +102,12 @@ void Video::show(const Piece& piece)
     if (seeking_ && !seekOrdered_) return; // it is from before the jump
 
     soundtrack_->append(piece.sound);
-    if (!piece.picture.empty()) {
+    if (piece.hasPicture) {
         if (!frames_) {
-            frames_.emplace(piece.picture.width, piece.picture.height);
+            frames_.emplace(picture_->width, picture_->height);
             announce(firstFrame);
         }
-        frames_->write(piece.picture);
+        frames_->write(*picture_);
     }
     if (std::exchange(seeking_, false)) announce(seeked);
     if (piece.last || !frames_) finish();

@@ -45,6 +45,7 @@ private:
 
     std::filesystem::path path_;
     Ref<FilmReader> reader_;
+    const Ref<Bitmap> picture_ = make<Bitmap>(); // the worker's while it decodes
     Ref<Soundtrack> soundtrack_;
     std::optional<RenderTexture> frames_;
     double duration_ = 0, position_ = 0;
