@@ -33,6 +33,9 @@ TEST_F(Camera, FollowsAFingerAsFarAsTheMapReaches)
         EXPECT_EQ(camera.release(1), tap) << by;
         EXPECT_EQ(camera.toMap({600 + by, 300}), held);
     }
+    camera.press(1, {600, 300});
+    for (int i = 1; i <= 20; ++i) camera.move(1, {600 + i * 0.6, 300});
+    EXPECT_FALSE(camera.release(1)) << "a slow drag is no tap either";
     camera.press(1, {0, 0});
     camera.move(1, {5000, -5000});
     EXPECT_EQ(camera.toMap({0, 720}), (Point{0, 1350}));

@@ -107,6 +107,7 @@ TEST_F(ScrollerTest, TellsATapFromADrag)
         list->setScrollItemList(rows(count));
         drag(from, to, 1);
         EXPECT_EQ(events(), selected ? std::vector<std::string>{selected} : std::vector<std::string>{}) << what;
+        comeToRest();
         EXPECT_EQ(offset(), 0) << what;
     }
 }
@@ -168,7 +169,7 @@ TEST_F(ScrollerTest, KeepsItsPlaceAndItsTapsWhenTheListChangesInMidDrag)
         EXPECT_EQ(offset(), kept);
         expectNoBlank();
 
-        moveTo({200, 250}); // the finger rests, so nothing coasts
+        step(4); // the finger rests, so nothing coasts
         release({200, 250});
         comeToRest();
         EXPECT_EQ(offset(), kept);

@@ -1,4 +1,5 @@
 #include "engine/display/scrollaxis.h"
+#include "engine/core/loop.h"
 #include <algorithm>
 #include <cmath>
 
@@ -6,6 +7,7 @@ namespace engine {
 namespace {
 
 constexpr double DragThreshold = 5;
+constexpr double FlickTime = 100;               // milliseconds
 constexpr double Rubber = 0.2;                  // of the finger's move, beyond the ends
 constexpr double Friction = 0.8, Slowest = 0.1; // what is left of the speed after a frame, and where it ends
 constexpr double Spring = 0.2, Snap = 1;        // of the way back in a frame, and the rest that is done at once
@@ -19,25 +21,46 @@ void ScrollAxis::press(double finger)
     state_ = State::Pressed;
     finger_ = finger;
     speed_ = 0;
+    traces_.clear();
+    trace(finger);
 }
 
 void ScrollAxis::move(double finger)
 {
+    trace(finger);
     if (state_ == State::Pressed && std::abs(finger - finger_) > DragThreshold) {
         state_ = State::Dragging; // the next move catches up the whole way
     } else if (dragging() && maximum > 0) {
-        speed_ = finger_ - finger;
-        if (speed_ < 0 ? position + speed_ < 0 : position + speed_ > maximum) speed_ *= Rubber;
-        position += speed_;
+        double way = finger_ - finger;
+        if (way < 0 ? position + way < 0 : position + way > maximum) way *= Rubber;
+        position += way;
         finger_ = finger;
     }
 }
 
-void ScrollAxis::release() { state_ = dragging() && maximum > 0 ? State::Coasting : State::Resting; }
+void ScrollAxis::release()
+{
+    const bool flicked = dragging() && maximum > 0;
+    state_ = flicked ? State::Coasting : State::Resting;
+    if (!flicked) return;
+    const Trace &first = traces_.front(), &last = traces_.back();
+    speed_ = (first.finger - last.finger) / std::max((last.time - first.time) / 1000 * Loop::getInstance().frameRate, 1.);
+}
+
+void ScrollAxis::trace(double finger)
+{
+    moved_ = true;
+    traces_.push_back({now(), finger});
+    while (traces_.size() > 1 && traces_[1].time <= now() - FlickTime) traces_.pop_front();
+}
 
 void ScrollAxis::step()
 {
-    if (state_ == State::Pressed || dragging()) return;
+    if (state_ == State::Pressed || dragging()) {
+        if (!moved_) trace(traces_.back().finger); // the finger rests
+        moved_ = false;
+        return;
+    }
     if (speed_ != 0) {
         if (position != withinEnds()) speed_ = 0;
         position += speed_;

@@ -1,8 +1,10 @@
 #pragma once
+#include <deque>
 
 namespace engine {
 
 // How a list moves along one axis: it follows the finger, drags like rubber beyond its ends, coasts on after a flick and springs back.
+// A flick is as fast as the finger was in its last tenth of a second, whatever the instant at which it lifts.
 class ScrollAxis {
 public:
     double position = 0; // how far the content has moved up or to the left; at rest between 0 and `maximum`
@@ -18,14 +20,20 @@ public:
 
     bool dragging() const { return state_ == State::Dragging; }
     bool scrolling() const { return dragging() || state_ == State::Coasting; }
-    double speed() const { return speed_; } // units a frame: the finger's last move, then dying away
+    double speed() const { return speed_; } // units a frame, of the list that coasts
 
 private:
     enum class State { Resting, Pressed, Dragging, Coasting };
+    struct Trace {
+        double time, finger;
+    };
     double withinEnds() const;
+    void trace(double finger);
 
     State state_ = State::Resting;
     double finger_ = 0, speed_ = 0;
+    std::deque<Trace> traces_; // where the finger was in that time
+    bool moved_ = false;       // since the last frame
 };
 
 } // namespace engine

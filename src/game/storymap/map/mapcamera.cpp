@@ -54,7 +54,7 @@ bool MapCamera::release(int finger)
 void MapCamera::drag(Point by)
 {
     position = position + by;
-    moved_ += engine::toInt(std::abs(by.x) + std::abs(by.y));
+    moved_ += std::abs(by.x) + std::abs(by.y);
     checkPos();
 }
 

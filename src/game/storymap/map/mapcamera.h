@@ -30,5 +30,5 @@ private:
     Point size_;
     std::map<int, Point> fingers_;
     bool touching_ = false; // until any finger lifts
-    int moved_ = 0;
+    double moved_ = 0;
 };
