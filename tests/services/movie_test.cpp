@@ -223,6 +223,7 @@ TEST_F(MovieTest, PictureControlsAndSubtitlesFitTheScreen)
         {{1920, 1080}, false, "one\ntwo", "one\ntwo", {0, 0, 1920, 1080}, {960, 900}},
         {{1280, 800}, false, "one\ntwo\nthree", "one", {0, 40, 1280, 720}, {640, 675}},
         {{1280, 800}, true, "one", "one", {0, 0, 1280, 800}, {640, 715}},
+        {{2560, 1600}, true, "one", "one", {0, 0, 2560, 1600}, {1280, 1430}},
         {{2960, 1440}, false, "one", "one", {200, 0, 2560, 1440}, {1480, 1270}},
     };
     for (const auto& each : cases) {

@@ -26,7 +26,7 @@ void SubtitleView::setData(const engine::SubtitleCue* cue, bool controlsOpen)
 
     const auto lines = engine::split(cue->text, "\n");
     const bool twoLines = lines.size() == 2 && !lines[1].empty(); // of a longer cue, too, only the first line is shown
-    const int letterbox = int(gameInfo().START_POSITION_Y * (gameInfo().isMovieFullSize ? 2 : 1));
+    const int letterbox = int(gameInfo().START_POSITION_Y / scaleY * (gameInfo().isMovieFullSize ? 2 : 1));
     text_->y = (twoLines ? TwoLineY : OneLineY) + letterbox - (controlsOpen ? ControlsSpace : 0);
     shadow_->y = text_->y + ShadowOffset;
     for (const auto& layer : {shadow_, text_}) {
