@@ -132,9 +132,13 @@ TEST_F(Rules, TheFirstRuleThatHoldsIsPlayedAndTheRestAreAskedWhenItHasRunDry)
     EXPECT_EQ(tap("pip"), "0:b");
     EXPECT_EQ(screen.tickets, 1);
 
-    begin({"0!pip > 6!n;2;1", "1!n;0;0 > 6!n;0;1"});
-    EXPECT_EQ(tap("pip"), "stalled");
-    EXPECT_TRUE(engine->isIdle());
+    for (const int cues : {1, 5000}) {
+        std::string endless = "1!n;0;0 >";
+        for (int i = 0; i < cues; ++i) endless += " 6!n;0;1";
+        begin({"0!pip > 6!n;2;1", endless});
+        expectPrompt([&] { EXPECT_EQ(tap("pip"), "stalled"); });
+        EXPECT_TRUE(engine->isIdle() && state().cues.empty());
+    }
 }
 
 TEST_F(Rules, AnAnswerIsUsedUpByTheFirstConditionThatMatchesIt)

@@ -147,7 +147,8 @@ TEST_F(Player, TheRefillStopsAtTheCapacityButGiftsDoNot)
 TEST(Attendance, KeepsEachDayInItsPlace)
 {
     AttendanceDataList calendar;
-    for (const AttendanceData day : {AttendanceData{2, 0, 10}, {2, 0, 20}, {0, 0, 5}, {-1, 0, 99}}) calendar.insertAttendanceData(day);
+    for (const AttendanceData day : {AttendanceData{2, 0, 10}, {2, 0, 20}, {0, 0, 5}, {-1, 0, 99}, {INT_MAX - 1, 0, 99}})
+        calendar.insertAttendanceData(day);
     EXPECT_THAT(calendar.getAttendanceList(),
                 ElementsAre(testing::FieldsAre(0, 0, 5), testing::FieldsAre(1, 0, 0), testing::FieldsAre(2, 0, 20)));
 }

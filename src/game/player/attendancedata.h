@@ -11,13 +11,15 @@ struct AttendanceData {
 // The calendar that rewards the player for each day on which they come.
 class AttendanceDataList {
 public:
+    static constexpr int MostDays = 366;
+
     int attendanceDay = 0; // the days attended in this cycle, today included
 
     const std::vector<AttendanceData>& getAttendanceList() const { return days_; }
-    // In the place of its day. Days that are skipped give nothing.
+    // In the place of its day. Days that are skipped give nothing, and one beyond any calendar is left out.
     void insertAttendanceData(const AttendanceData& data)
     {
-        if (data.day < 0) return;
+        if (data.day < 0 || data.day >= MostDays) return;
         while (int(days_.size()) <= data.day) days_.push_back({.day = int(days_.size())});
         days_[data.day] = data;
     }

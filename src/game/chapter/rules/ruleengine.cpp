@@ -15,7 +15,8 @@ namespace {
 constexpr auto Backdrop = "sceneImg", Background = "bg";
 constexpr auto Footsteps = "Sound_42_2";
 
-constexpr int MostDryLists = 1000; // in one go; a rule that keeps holding would never let the player have a turn
+// In one go; a rule that keeps holding would never let the player have a turn.
+constexpr int MostDryLists = 1000, MostCues = 10'000;
 constexpr int RevivalSkills[] = {89, 90, 91, 92};
 constexpr int FirstLuckySkill = 9, LuckySkills = 7, SkillRanks = 4;
 constexpr Cue::Ment HintOfLamp[] = {Cue::ClueHint, Cue::SenseHint, Cue::ConversationHint};
@@ -268,12 +269,14 @@ void RuleEngine::runResultCueList()
     if (running_ || state.wait != Wait::Nothing) return;
     running_ = true;
     int dryLists = 0;
-    while (state.wait == Wait::Nothing) {
+    for (int played = 0; state.wait == Wait::Nothing; ++played) {
+        if (dryLists > MostDryLists || played > MostCues) {
+            screen_.stalled();
+            state.cues.clear();
+            break;
+        }
         if (state.cues.empty()) {
-            if (++dryLists > MostDryLists) {
-                screen_.stalled();
-                break;
-            }
+            ++dryLists;
             if (state.investigator.action() <= 0) {
                 if (!checkRevival()) fail({.failType = failType(), .silencesMusic = false});
                 continue;
@@ -287,7 +290,7 @@ void RuleEngine::runResultCueList()
             screen_.caseBegun();
         }
         const Cue cue = std::move(state.cues.front());
-        state.cues.erase(state.cues.begin());
+        state.cues.pop_front();
         play(cue);
     }
     running_ = false;

@@ -2,13 +2,14 @@
 #include "game/chapter/rules/investigator.h"
 #include "game/chapter/rules/ivtrulefile.h"
 #include "game/chapter/rules/toolbag.h"
+#include <deque>
 
 // What the player has found out and carries, and where they stand: all that a continue brings back.
 struct Findings {
     std::vector<int64_t> variables; // numbered as in the rule file
     ToolBag bag;
     std::string sceneCode, missionCode;
-    ResultCueList cues; // still to be played
+    std::deque<IvtResultCue> cues; // still to be played
 
     bool operator==(const Findings&) const = default;
 };
