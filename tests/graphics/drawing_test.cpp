@@ -138,6 +138,19 @@ TEST_F(Drawing, ThingsArePlacedTurnedAndMirrored)
     expectSpots({{110, 90, Red}, {110, 110, Green}, {90, 90, Blue}, {210, 90, Red}, {190, 90, Green}, {280, 125, Red}, {330, 125, Black}});
 }
 
+TEST_F(Drawing, WhatHasNoFiniteCornersIsNotDrawn)
+{
+    quad({0, 0, 100, 100}, Green);
+    Container* parent = &root;
+    for (int i = 0; i < 60; ++i) {
+        parent = parent->add(at(3, 3, make<Container>())).get();
+        parent->scaleX = parent->scaleY = 999'999;
+        parent->rotation = 0.5;
+        parent->add(make<Quad>(20, 10, Red));
+    }
+    expectSpots({{1, 1, Green}});
+}
+
 TEST_F(Drawing, ATurnAboutTheVerticalAxisHasPerspective)
 {
     const auto card = root.add(at(640, 360, centred(make<Image>(makeTexture(quarters(600, 400))))));

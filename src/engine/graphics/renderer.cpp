@@ -114,6 +114,9 @@ void Renderer::add(const Sprite& sprite, const Transform& t, const DrawStyle& st
         return std::array{float(first), float(first + across), float(first + down), float(first + across + down)};
     };
     const auto xs = corners(t.a, t.c, t.tx), ys = corners(t.b, t.d, t.ty), depths = corners(t.p, t.q, t.w);
+    // Scales that multiply may have left the range of numbers.
+    const auto finite = [](const auto& values) { return std::ranges::all_of(values, [](float value) { return std::isfinite(value); }); };
+    if (!finite(xs) || !finite(ys) || !finite(depths)) return;
     const Rect bounds = t.flat() ? boundsOf(xs, ys) : style.clip;
     const auto alpha = uint8_t(sprite.alpha * 255 + 0.5);
     if (!alpha || bounds.intersected(style.clip).empty()) return;
