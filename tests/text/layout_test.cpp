@@ -121,6 +121,9 @@ TEST_F(Layout, TheAtlasStartsOverRatherThanGrow)
 
 TEST_F(Layout, SurvivesDamagedText)
 {
+    const Bytes accents = encodeUtf8(std::u32string(100'000, U'\u0301'));
+    for (const TextStyle& style : {TextStyle{}, TextStyle{90, 60}}) expectPrompt([&] { set(accents, style); });
+
     const Bytes good =
         "<font color='#FFCC00' size='+4'>등불을 <b>켜라</b></font><br>暗い路地。&#x1F56F;&amp; e\u0301 fi 👩‍👩‍👧 "
         "<font "

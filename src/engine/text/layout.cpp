@@ -14,6 +14,7 @@ constexpr double NarrowAdvance = 0.8;
 constexpr double SmallestShrunkSize = 8, LargestSize = 1000;
 constexpr double WholeWordsScale = 0.7; // it shrinks this far rather than break inside a word
 constexpr double Rounding = 1e-3;
+constexpr size_t LongestRun = 2000; // letters; the time that accents take grows with the square of their number
 
 // The letters from `begin` up to `end`, measured before shrinking.
 struct Line {
@@ -98,7 +99,7 @@ private:
 
         glyphs_.reserve(count);
         for (size_t begin = 0, end = 0; begin < count; begin = end) {
-            while (end < count && faces[end] == faces[begin] && text_.looks[end] == text_.looks[begin]) ++end;
+            while (end < count && end - begin < LongestRun && faces[end] == faces[begin] && text_.looks[end] == text_.looks[begin]) ++end;
             if (faces[begin]) shapeRun(*faces[begin], begin, end);
         }
     }
