@@ -4,6 +4,18 @@
 
 namespace devserver {
 
+template <class Kind> static Kind oneOf(std::initializer_list<Kind> kinds, const Json& number)
+{
+    const auto found = std::ranges::find(kinds, number.get<int>());
+    if (found == kinds.end()) throw std::out_of_range("kind");
+    return *found;
+}
+static void from_json(const Json& number, Login::Kind& kind)
+{
+    kind = oneOf({Login::Guest, Login::Member, Login::Social, Login::Resident}, number);
+}
+static void from_json(const Json& number, Mail::Type& type) { type = oneOf({Mail::Ticket, Mail::Gacha, Mail::Gift}, number); }
+
 // A field that an older file lacks keeps its first value.
 #define KEPT NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT
 KEPT(Card, no, code, level, exp, up, point, sell, stats, attackOrder, defenceOrder, pvpOrder)
@@ -24,15 +36,22 @@ KEPT(Account, idx, login, nickname, level, exp, gold, cash, pvpPoints, chapterKe
      friends, invited, ticketSent, mails, missions, scores, battles)
 #undef KEPT
 
+// No field has one. A number that is too large for any comes as one, too.
+static bool hasFraction(const Json& value)
+{
+    return value.is_number_float() || (value.is_structured() && std::any_of(value.begin(), value.end(), hasFraction));
+}
+
 bool loadState(World& world, const std::filesystem::path& file)
 {
     if (!engine::fileExists(file)) return true;
     try {
         const Json state = json::parse(engine::readFile(file).value_or(""));
+        if (hasFraction(state)) throw std::out_of_range("fraction");
         state.at("accounts").get_to(world.accounts);
         state.at("lastSerial").get_to(world.lastSerial);
         return true;
-    } catch (const Json::exception&) {
+    } catch (const std::exception&) {
         engine::logError("DevServer", file.string(), " is damaged; mend it or delete it");
         return false;
     }

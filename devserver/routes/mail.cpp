@@ -148,13 +148,15 @@ void listMails(Call& call)
 {
     const auto& mails = keptMails(call);
     Json& rows = call.beside["Message"] = Json::array();
+    const auto& accounts = call.world.accounts;
     for (const Mail& mail : mails) {
+        const auto sender = accounts.find(mail.sender); // whose account may have been deleted since
         rows.push_back({
             {"msgNo", mail.no},
             {"msgType", mail.type},
             {"msgCode", mail.code},
             {"msg", mail.note},
-            {"nickName", mail.sender ? call.world.accounts.at(mail.sender).nickname : ""},
+            {"nickName", sender == accounts.end() ? "" : sender->second.nickname},
             {"senderid", concat(mail.sender)},
             {"valueData", mail.value},
             {"sendDate", mail.sent},

@@ -128,12 +128,16 @@ TEST_F(Accounts, OutliveTheServerInAFileThatHoldsNoSecret)
     EXPECT_EQ(call("coupon/WELCOME/post"), -4);
     EXPECT_THAT(*engine::readFile(state), testing::AllOf(Not(HasSubstr(token)), Not(HasSubstr("lantern42"))));
 
-    engine::writeFile(state, "{\"accounts\": [[1, ");
-    const engine::LogCapture log;
-    start(state);
-    EXPECT_EQ(server->address(), "");
-    EXPECT_EQ(log.count("damaged"), 1);
-    EXPECT_EQ(engine::readFile(state), "{\"accounts\": [[1, ");
+    for (const engine::Bytes damaged : {"{\"accounts\": [[1, ", R"({"accounts": [[1, {"gold": 1e18}]], "lastSerial": 1})",
+                                        R"({"accounts": [[1, {"login": {"kind": 9}}]], "lastSerial": 1})",
+                                        R"({"accounts": [[1, {"mails": [{"type": 9}]}]], "lastSerial": 1})"}) {
+        engine::writeFile(state, damaged);
+        const engine::LogCapture log;
+        start(state);
+        EXPECT_EQ(server->address(), "");
+        EXPECT_EQ(log.count("damaged"), 1);
+        EXPECT_EQ(engine::readFile(state), damaged);
+    }
 }
 
 } // namespace

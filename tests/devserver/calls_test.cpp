@@ -44,6 +44,12 @@ TEST_F(Calls, Nicknames)
     for (auto [name, code] : cases) EXPECT_EQ(call("user/nickname/post", {{"nickname", name}}), code) << name;
 }
 
+TEST_F(Calls, AMailOutlivesTheAccountOfItsSender)
+{
+    server->edit([](World& world) { world.sendMail(world.accounts.rbegin()->second, {.sender = 1}); });
+    EXPECT_EQ(call("message/get"), 0);
+}
+
 TEST_F(Calls, GiftsAreGivenOnce)
 {
     const std::pair<const char*, int> cases[] = {{"NOSUCH", -2}, {"BYGONE", -5}, {"SOLDOUT", -14}, {"welcome", 0}, {"WELCOME", -4}};
