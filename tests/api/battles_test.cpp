@@ -97,6 +97,7 @@ TEST_F(Battles, AStartComesFlatOrNested)
         {R"({"result": 2})", false, "none true gameCollec K02"},
         {R"({"result": 0})", true, "none true gameCollec K02"},
         {R"({"resultData": {}, "result": 2})", true, "none true gameCollec K02"},
+        {R"({"resultData": {"result": 0}})", true, "0 false gameCollec K02"},
         {R"({"result": -1, "rewardType": "gold", "qty": 1})", true, "-1 false none "},
     };
     for (const auto& [gameInfo, onLadder, read] : cases) {

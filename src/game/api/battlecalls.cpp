@@ -108,7 +108,7 @@ Json readBattleStart(const Json& response, bool onLadder)
     const bool flat = onLadder && !json::has(game, "resultData");
     const Json& battle = flat ? game : json::field(game, "resultData");
     const int verdict = json::integer(battle, "result");
-    if (!verdict) return {};
+    if (flat ? !verdict : !json::has(battle, "result")) return {}; // nested, 0 is a defeat
     record.bWin = verdict == 1;
     if (flat) record.pvpWinRewardData = record.bWin ? std::optional(takeWinReward(game)) : std::nullopt;
     return battle;
