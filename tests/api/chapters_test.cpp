@@ -79,7 +79,7 @@ TEST_F(Chapters, AClearPaysAndOpensTheNextChapter)
     wait(3);
     const double played = gameInfo().getGameServerTime() - run().nowChapterStartTime;
     ASSERT_TRUE(clear().ok());
-    const Json log{{"lifeCount", 0}, {"score", 100}, {"playTime", played}};
+    const Json log{{"lifeCount", 0}, {"score", 100}, {"playTime", int64_t(played)}};
     EXPECT_EQ(lastRequest().body, Json({{"gameToken", run().nowChapterToken}, {"gameInfo", log}, {"gameLog", log}}));
     EXPECT_EQ(run().nowChapterElapsedTime, played);
     EXPECT_EQ(chapterProgress().findMainChapter(0)->clearDate, ChapterClearData::JUST_CLEARED);

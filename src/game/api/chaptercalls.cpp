@@ -47,7 +47,7 @@ Json runBody(const std::string& recallCode = {})
 
 Json endBody(const ChapterEnd& end)
 {
-    Json log{{"lifeCount", end.reducedLifeCount}, {"playTime", run().nowChapterElapsedTime}};
+    Json log{{"lifeCount", end.reducedLifeCount}, {"playTime", int64_t(run().nowChapterElapsedTime)}};
     if (end.score != -1) log["score"] = end.score;
     if (end.clearCode != -1) log["clearCode"] = end.clearCode;
     Json body = runBody(end.recallCode);
