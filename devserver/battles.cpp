@@ -42,8 +42,7 @@ void armResidents(World& world)
             Card& card = world.giveCard(*resident, code);
             card.level = team.level;
             card.attackOrder = card.defenceOrder = card.pvpOrder = ++place;
-            const StatData stats = charLevelStat(characterOf(world, card), levelRow(world, card.level - 1), card.up); // as the game will
-            card.stats = {stats.action(), stats.pointer(), stats.sense(), stats.conversation()};
+            workOutStats(world, card);
         }
     }
 }

@@ -91,10 +91,8 @@ void sendNewThings(Call& call, bool cards, int count, const std::function<int()>
 
 void workOutStats(const World& world, Card& card)
 {
-    const CharInfoData info = characterOf(world, card);
-    const StatData grown = card.level > 1 ? info.statsAt(levelRow(world, card.level - 1)) : info.statData;
-    for (int stat = 0; stat < StatData::COUNT; ++stat)
-        card.stats[stat] = StatData::capped(grown[stat] + engine::toInt(info.enchantGains[stat] * card.up));
+    const StatData stats = characterOf(world, card).statsAt(levelRow(world, card.level - 1), card.up);
+    card.stats = {stats.action(), stats.pointer(), stats.sense(), stats.conversation()};
 }
 
 void workOutStats(const World& world, Item& item)

@@ -76,8 +76,9 @@ TEST_F(Tables, ALevelPastTheTopHasTheTopRowAndAMissingRowIsEmpty)
 
 TEST(Growth, RoundsHalvesUpAndStopsAtTheLimit)
 {
-    const CharInfoData info{.grade = 1, .statData = {100, 25, 80, 4000}, .bonusRates = {0.2, 0.1, 0, 0.5}};
+    const CharInfoData info{.grade = 1, .statData = {100, 25, 80, 4000}, .bonusRates = {0.2, 0.1, 0, 0.5}, .enchantGains = {2.5, 0, 9, 0}};
     EXPECT_EQ(info.statsAt({.statRates = {9, 0.5}}), StatData(180, 42, 80, 5000));
+    EXPECT_EQ(info.statsAt({.statRates = {9, 0.5}}, 3), StatData(187, 42, 80, 5000)) << "a stat that does not grow gains by no upgrade";
 
     const ItemData lamp{.statData = {100, 4990, 0, 7}, .enchantGains = {15, 20, 1, 0}};
     EXPECT_EQ(lamp.statsAt(4), StatData(160, 5000, 4, 7));

@@ -42,13 +42,14 @@ int CharInfoData::getFightSkillPower() const
     return power;
 }
 
-StatData CharInfoData::statsAt(const CharLevelData& level) const
+StatData CharInfoData::statsAt(const CharLevelData& level, int enchant) const
 {
     StatData stats = statData;
     for (int stat = 0; stat < StatData::COUNT; ++stat) {
-        if (!bonusRates[stat]) continue; // a stat without a rate of its own does not grow with the level either
+        if (!bonusRates[stat]) continue; // without a rate of its own it grows by nothing
         for (const double rate : {bonusRates[stat], level.getBonusStatusValue(grade)})
             stats.set(stat, engine::toInt(stats[stat] + CNumberPlus::round(stats[stat] * rate, 0)));
+        stats.set(stat, engine::toInt(stats[stat] + enchantGains[stat] * enchant));
     }
     return stats;
 }

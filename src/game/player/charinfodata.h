@@ -25,7 +25,8 @@ struct CharInfoData {
     std::string getGradeName() const { return gradeLetter(grade); }
     Ref<const SkillData> getSkillData(int slot) const; // none for an empty slot
     int getFightSkillPower() const;
-    StatData statsAt(const CharLevelData&) const; // before any upgrade
+    // What a card is worth by itself, from its level's row and its upgrade step. The servers reckon alike.
+    StatData statsAt(const CharLevelData&, int enchant = 0) const;
 };
 
 class CharInfoDataManager : public GuideTable<CharInfoDataManager, CharInfoData, &CharInfoData::charInfoId> {

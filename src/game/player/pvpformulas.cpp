@@ -1,5 +1,4 @@
 #include "game/player/pvpformulas.h"
-#include "game/base/formatting.h"
 
 namespace {
 
@@ -32,19 +31,6 @@ bool holds(const ScramblePartyModel& rule, std::vector<PartyMember> unused)
 }
 
 } // namespace
-
-StatData charLevelStat(const CharInfoData& info, const CharLevelData& level, int enchant)
-{
-    StatData stats = info.statData;
-    for (int stat = 0; stat < StatData::COUNT; ++stat) {
-        if (!info.bonusRates[stat]) continue; // without a rate of its own it grows by nothing
-        const auto store = [&](double value) { stats.set(stat, engine::toInt(value)); };
-        store(stats[stat] + CNumberPlus::round(stats[stat] * info.bonusRates[stat], 0));
-        store(CNumberPlus::round(stats[stat] * level.getBonusStatusValue(info.grade) + stats[stat], 0));
-        store(stats[stat] + info.enchantGains[stat] * enchant);
-    }
-    return stats;
-}
 
 PartyBonus partyBonus(const std::vector<PartyMember>& members, const std::vector<ScramblePartyModel>& rules)
 {

@@ -8,9 +8,6 @@ namespace TeamPosition {
 constexpr int ATTACK = 1, DEFENCE = 2;
 }
 
-// The stats of a card that is known only by its character, the row of its level and its upgrade step.
-StatData charLevelStat(const CharInfoData&, const CharLevelData&, int enchant);
-
 // What the rules for parties look at in a card.
 struct PartyMember {
     int grade = 0, type = 0, code = 0;

@@ -20,7 +20,7 @@ const CharInfoData& ScrambleManager::characterOf(const CharData& card)
 StatData ScrambleManager::getCharLevelStat(const CharData& card)
 {
     const CharLevelData& level = CharLevelDataManager::getInstance().getCharLevelData(std::max(card.level(), 1) - 1);
-    return charLevelStat(characterOf(card), level, card.enchant());
+    return characterOf(card).statsAt(level, card.enchant());
 }
 
 void ScrambleManager::setPartyValue(const PvpTeam& team)
