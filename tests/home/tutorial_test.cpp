@@ -97,6 +97,7 @@ TEST_F(Guidance, TheBubbleTellsANicknameAsItIsAndSkipsWhatTheTablesLack)
     EXPECT_EQ(told({{"nickName", "<b>{what}"}, {"itemCode", 27}, {"charCode", 0}, {"isGet", 2}, {"Grade", 5}}),
               "<b>{what} has won Coral Crown, grade SSS (Captain’s Chest)");
     EXPECT_EQ(told({{"nickName", "Odile"}, {"charCode", 999}}), "skipped");
+    EXPECT_EQ(told({{"nickName", "Odile"}, {"isGet", INT_MIN}}), "Odile has won  ()");
 
     gameInfo().language = "ko";
     loadSampleGuide();

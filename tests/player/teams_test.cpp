@@ -97,7 +97,7 @@ TEST_F(Teams, APartyRuleNeedsACardOfItsOwnForEachValue)
 
 TEST_F(Teams, TheFirstThreeRulesThatHoldWeighTheFightValue)
 {
-    installSheet("Char", {"1,a,Ann", "2,b,Bo,27:5"});
+    installSheet("Char", {"1,a,Ann", "2,b,Bo,27:5", "3,c,Cy,27:2147483647"});
     const Card ann = card(1, "", {100, 100, 100, 100}), bo = card(2, "", {100, 100, 100, 100}), unknown = card(404, "", ann->statData);
     ScrambleManager& manager = scramble();
     const auto values = [&](const Card& card) {
@@ -107,6 +107,7 @@ TEST_F(Teams, TheFirstThreeRulesThatHoldWeighTheFightValue)
     EXPECT_EQ(values(unknown), values(ann));
     EXPECT_EQ(values(bo).second, 297);
     EXPECT_EQ(manager.getFightValue(3, ann) + manager.getFightValue(ATTACK, nullptr), 0);
+    values(card(3, "", ann->statData)); // no sum overflows
 
     installSheet("Scramble_Party",
                  {"0,2,1,-1,-1,0,10,15:First", "1,2,2,-1,-1,4,10,3", "2,2,2,-1,-1,9,10,14:4", "3,2,2,-1,-1,1,50,15:Fourth"});

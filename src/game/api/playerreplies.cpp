@@ -38,7 +38,7 @@ void readProfile(UserData& user, const Json& info)
 void readTickets(TicketData& tickets, const Json& info)
 {
     if (json::has(info, "ticket_update")) tickets.useTicketRecentTime = json::number(info, "ticket_update") * 1000;
-    tickets.maxTicket(gameInfo().TICKET_DEFAULT_COUNT + json::integer(info, "userAddTicketSlot"));
+    tickets.maxTicket(engine::toInt(gameInfo().TICKET_DEFAULT_COUNT + json::number(info, "userAddTicketSlot")));
     if (json::has(info, "ticket")) tickets.currentTicket(json::integer(info, "ticket"));
     tickets.checkFlowTicketTime();
 }

@@ -61,7 +61,8 @@ std::optional<std::string> MainNotiData::sentence() const
     if ((isCharacter && !character) || (isItem && !item)) return {};
 
     std::string how, what;
-    if (size_t(nGetType - 1) < std::size(Means)) how = isCharacter ? Means[nGetType - 1].first() : Means[nGetType - 1].second();
+    if (const size_t means = size_t(nGetType) - 1; means < std::size(Means))
+        how = isCharacter ? Means[means].first() : Means[means].second();
     if (isCharacter || isItem) what = engine::replaceFirst(phrase(Graded), "{grade}", gradeName(nGrade));
     what = engine::replaceFirst(what, "{name}", isCharacter ? character->charName : isItem ? item->itemName : "");
     const char* gradeColour = size_t(nGrade) < std::size(GradeColours) ? GradeColours[nGrade] : WhoColour;

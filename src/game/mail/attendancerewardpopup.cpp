@@ -14,17 +14,17 @@ constexpr Point Grid{80, 160}, Counter{22, 6};
 constexpr int Columns = 7, Step = 111;
 constexpr Rect Slot{0, 0, 100, 100};
 
-Ref<Container> daySlot(const AttendanceData& day, int today)
+Ref<Container> daySlot(const AttendanceData& day, int daysAttended)
 {
     const RewardKind& kind = RewardKind::of(day.reawrdType);
-    const bool attended = day.day <= today;
+    const bool attended = day.day < daysAttended;
     const auto slot = make<Container>();
     slot->add(at(Slot, scale9(Skins::Inset)));
     if (*kind.attendance.texture) slot->add(at(54, 40, centred(image(kind.attendance.texture))))->scale(kind.attendance.scale);
     slot->add(label({8, 5, 30, 24}, 20, 0x807B6A, concat(day.day + 1), Align::Left));
     slot->add(label({5, attended ? 61. : 65., 90, 33}, 15, Palette::Brass, kind.attendanceText(int(day.rewardValue))))->style.leading = -1;
     if (attended) slot->add(at(2, 2, image("menu_stamp_atndnc")));
-    if (day.day == today) slot->add(at(Slot, image("menu_atndnc_slot_on")));
+    if (day.day + 1 == daysAttended) slot->add(at(Slot, image("menu_atndnc_slot_on")));
     return slot;
 }
 
@@ -51,6 +51,6 @@ void AttendanceRewardPopup::init()
     const AttendanceDataList& calendar = player().attendanceList;
     attachContainer(dayCounter(calendar.attendanceDay), Counter.x, Counter.y);
     for (const AttendanceData& day : calendar.getAttendanceList())
-        attachContainer(daySlot(day, calendar.attendanceDay - 1), Grid.x + day.day % Columns * Step, Grid.y + day.day / Columns * Step);
+        attachContainer(daySlot(day, calendar.attendanceDay), Grid.x + day.day % Columns * Step, Grid.y + day.day / Columns * Step);
     effectSound(OpeningSound);
 }

@@ -49,13 +49,13 @@ int fightValue(int position, const StatTotals& stats, const CharInfoData& info, 
 {
     using namespace StatInfo;
     if (position != TeamPosition::ATTACK && position != TeamPosition::DEFENCE) return 0;
-    const auto weighed = [&](int stat, double share = 1) { return stats[stat] * share * (bonus.stats[stat] / 100.); };
+    const auto weighed = [&](int stat, double share = 1) { return stats[stat] * share * (bonus.stats[stat] / 100); };
     const double striking = weighed(POINTER) + weighed(SENSE), lasting = weighed(ACTION, 0.75) + weighed(CONVERSATION);
     const auto [major, minor] = position == TeamPosition::ATTACK ? std::pair(striking, lasting) : std::pair(lasting, striking);
 
     double factor = 1;
     const auto own = knacksOf(info);
-    for (size_t knack = 0; knack < own.size(); ++knack) factor *= (own[knack] + bonus.knacks[knack]) / 100.;
+    for (size_t knack = 0; knack < own.size(); ++knack) factor *= (own[knack] + bonus.knacks[knack]) / 100;
     return engine::toInt(((major * 0.6 + minor * 0.4) + (major / 3 + minor / 5)) * factor);
 }
 

@@ -17,9 +17,9 @@ struct PartyMember {
 struct PartyBonus {
     static constexpr size_t MAX_EFFECTS = 3;
 
-    std::array<int, StatData::COUNT> stats{100, 100, 100, 100}; // by `StatInfo` number
+    std::array<double, StatData::COUNT> stats{100, 100, 100, 100}; // by `StatInfo` number
     // Critical, double hit, penetration, evasion, defence, counter and reflex; each adds to the character's own.
-    std::array<int, 7> knacks{100, 100, 100, 100, 100, 100, 100};
+    std::array<double, 7> knacks{100, 100, 100, 100, 100, 100, 100};
     std::vector<ScramblePartyModel> effects; // the rules that it comes from, in the order of their table
 };
 PartyBonus partyBonus(const std::vector<PartyMember>&, const std::vector<ScramblePartyModel>& rules);

@@ -13,7 +13,7 @@ constexpr double Steps = 30, FirstPhase = 0.05, PhaseStep = 0.15;
 } // namespace
 
 SFStatusBar::SFStatusBar(int stat, int before, int after, bool isSuccess)
-    : StatusBar(stat, before), shown_(before), phase_(FirstPhase), target_(after), step_((after - before) / Steps)
+    : StatusBar(stat, before), shown_(before), phase_(FirstPhase), target_(after), step_((target_ - before) / Steps)
 {
     touchable = false; // its tooltip would open beneath the dialog
     arrow_ = add(at(ArrowFoot, image("stat_up_arrow")));
@@ -21,7 +21,7 @@ SFStatusBar::SFStatusBar(int stat, int before, int after, bool isSuccess)
     arrow_->visible = isSuccess;
     if (isSuccess) {
         value_->x = ValueBesideGain;
-        add(at(GainPlace, make<Text>(Gain, concat(after - before))));
+        add(at(GainPlace, make<Text>(Gain, concat(target_ - before))));
     }
     onFrame({this, &SFStatusBar::count});
 }
