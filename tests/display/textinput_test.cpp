@@ -75,7 +75,7 @@ TEST_F(TextInputs, KeepTheSyllableThatWasStillBeingComposed)
     keyboard.type("등");
     keyboard.compose("불");
     keyboard.press(EditKey::Backspace);
-    EXPECT_EQ(field->text(), "등");
+    EXPECT_EQ(field->text(), "등불");
     EXPECT_EQ(labelOf(*field).text(), "등불");
     tap(900, 600);
     keyboard.type("불");

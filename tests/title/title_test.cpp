@@ -111,6 +111,24 @@ TEST_F(TitleTest, TheNicknameFieldTakesOnlyWhatKeepsTheRules)
     }
 }
 
+TEST_F(TitleTest, TheNicknamesRulesHoldForWhatIsStillBeingComposed)
+{
+    const auto dialog = popups().getPopup<InputNick>();
+    const auto field = allOf<TextInput>(dialog).front();
+    auto& keyboard = engine::Keyboard::getInstance();
+    keyboard.focus(field.get());
+    keyboard.compose("하");
+    keyboard.type("하");
+    keyboard.compose("늘");
+    EXPECT_EQ(dialog->getNickName(), "하늘");
+    EXPECT_TRUE(allOf<BaseButton>(dialog).back()->isClickAble());
+
+    keyboard.type("늘바람구름별");
+    keyboard.compose("밤");
+    EXPECT_THAT(wordsIn(field), ElementsAre("하늘바람구름별")) << "an eighth syllable is refused as it appears";
+    EXPECT_EQ(dialog->getNickName(), "하늘바람구름별");
+}
+
 TEST_F(TitleTest, TheLoadingTipsHoldFadeAndComeRound)
 {
     const auto tips = scene.add(make<LoadingTips>())->children();

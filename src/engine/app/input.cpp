@@ -31,7 +31,7 @@ Input::Input(const Window& window) : window_(window)
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a composition of more than ten kana comes in pieces
     SDL_StopTextInput();
-    Keyboard::getInstance().focusChanged.on(this, [this] {
+    Keyboard::getInstance().restart.on(this, [this] {
         SDL_StopTextInput();
         typingAt_.reset();
     });

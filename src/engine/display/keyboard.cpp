@@ -23,7 +23,7 @@ void Keyboard::focus(TextInput* field)
     const auto former = std::exchange(field_, field ? std::static_pointer_cast<TextInput>(field->shared_from_this()) : nullptr);
     if (field) field->focus(true);
     if (former && !former->ended()) former->focus(false);
-    focusChanged.emit();
+    restart.emit();
 }
 
 std::optional<Rect> Keyboard::wanted() const

@@ -19,7 +19,7 @@ public:
 
     TextInput* focused() const;
     void focus(TextInput*); // or none
-    Signal<> focusChanged;  // the input method has to start afresh: what it was composing has gone into the former field
+    Signal<> restart;       // the input method has to start afresh: what it was composing is in the field now, or was refused
 
     // Where text input is wanted, in the screen's pixels; none while no field has the focus.
     std::optional<Rect> wanted() const;

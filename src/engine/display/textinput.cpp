@@ -42,16 +42,18 @@ TextInput::TextInput(TextStyle style, InputOptions options, Ref<DisplayObject> b
     show();
 }
 
-std::string TextInput::text() const { return encodeUtf8(letters_); }
+std::string TextInput::text() const { return encodeUtf8(std::u32string(letters_).insert(caret_, admitted(composition_))); }
 
 void TextInput::text(std::string_view text)
 {
     auto letters = decodeUtf8(text);
     std::erase_if(letters, std::not_fn(printable));
-    if (letters == letters_) return;
+    const bool composing = !composition_.empty();
+    if (letters == letters_ && !composing) return;
     anchor_ = 0;
     caret_ = letters_.size();
     replaceSelection(letters);
+    if (composing) Keyboard::getInstance().restart.emit();
 }
 
 void TextInput::focus(bool focused)
@@ -65,7 +67,7 @@ void TextInput::focus(bool focused)
 void TextInput::type(std::string_view text)
 {
     composition_.clear();
-    const auto letters = admitted(text);
+    const auto letters = admitted(decodeUtf8(text));
     if (letters.empty()) return show();
     replaceSelection(letters);
 }
@@ -76,6 +78,7 @@ void TextInput::compose(std::string_view text)
     composition_ = decodeUtf8(text);
     std::erase_if(composition_, std::not_fn(printable));
     show();
+    changed.emit();
 }
 
 void TextInput::press(EditKey key, bool shift)
@@ -122,11 +125,10 @@ void TextInput::moveCaret(size_t to, bool selecting)
     show();
 }
 
-// As much of the text as is allowed and finds room in place of the selection.
-std::u32string TextInput::admitted(std::string_view text) const
+// As many of the letters as are allowed and find room in place of the selection.
+std::u32string TextInput::admitted(std::u32string letters) const
 {
     const auto ranges = decodeUtf8(options_.allowed);
-    auto letters = decodeUtf8(text);
     std::erase_if(letters, [&](char32_t letter) { return !printable(letter) || (!ranges.empty() && !among(letter, ranges)); });
     if (options_.maxLength == 0) return letters;
     const size_t staying = letters_.size() - (selectionEnd() - selectionBegin());
@@ -135,7 +137,6 @@ std::u32string TextInput::admitted(std::string_view text) const
 
 void TextInput::replaceSelection(std::u32string_view letters)
 {
-    if (letters.empty() && caret_ == anchor_) return;
     composition_.clear();
     letters_.replace(selectionBegin(), selectionEnd() - selectionBegin(), letters);
     moveCaret(selectionBegin() + letters.size(), false);

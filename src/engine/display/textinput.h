@@ -22,7 +22,7 @@ public:
     explicit TextInput(TextStyle, InputOptions = {}, Ref<DisplayObject> background = {});
 
     Signal<> changed;            // by the player or by the program
-    std::string text() const;    // without what is still being composed, which joins it when the focus leaves
+    std::string text() const;    // with as much of what is still being composed as the options allow
     void text(std::string_view); // taken as it is: the options bind only the player
 
     Rect contentBounds() const override { return box_; }
@@ -37,7 +37,7 @@ private:
 
     void touch(const Touch&);
     void moveCaret(size_t to, bool selecting);
-    std::u32string admitted(std::string_view) const;
+    std::u32string admitted(std::u32string) const;
     void replaceSelection(std::u32string_view);
     void show();
     void slide(double lineWidth, double caretX);
