@@ -58,9 +58,8 @@ void accept(const Person& person)
     ask(&UserDataServer::acceptFriend, person, {{-4, AlreadyFriends}, {-6, NoSuchRequest}}, [person](const Reply&) {
         effectSound(DoneSound);
         tell(concat(person->nick, ' ', IsNowAFriend()));
-        friends().getGameFreindList().inserFriendData(person);
         takeOff(person, {FriendManager::FR_ACCEPT, FriendManager::FR_MY_REQUEST, FriendManager::FR_REQUEST});
-        friends().setUserRanking();
+        friends().loadFriend(); // a friend's row tells more than the request's
     });
 }
 

@@ -127,21 +127,23 @@ FriendSlotList::FriendSlotList(FriendDataList& people, FriendSlot::Kind kind)
       people_(people),
       kind_(kind)
 {
-    for (const auto& person : people.getList()) scrollItemList.push_back(make<FriendSlot>(person, kind));
-    setScrollItemPosition();
+    fill();
     people.removed.on(this, &FriendSlotList::follow);
-    // A step later, when the newcomer has their rank.
-    if (kind == FriendSlot::Friend) people.change.on(this, [this] { engine::later({this, &FriendSlotList::follow}); });
+    // A step later, when all have their new ranks.
+    if (kind == FriendSlot::Friend) people.change.on(this, [this] { engine::later({this, &FriendSlotList::fill}); });
+}
+
+void FriendSlotList::fill()
+{
+    for (const auto& row : std::exchange(scrollItemList, {})) row->remove();
+    for (const auto& person : people_.getList()) scrollItemList.push_back(make<FriendSlot>(person, kind_));
+    setScrollItemPosition();
 }
 
 void FriendSlotList::follow()
 {
-    const auto idOf = [](const Ref<ScrollItem>& row) { return static_cast<FriendSlot&>(*row).friendData->id; };
     for (const auto& row : scrollItemList)
-        if (!people_.isFriendData(idOf(row))) row->remove();
+        if (!people_.isFriendData(static_cast<FriendSlot&>(*row).friendData->id)) row->remove();
     std::erase_if(scrollItemList, [](const auto& row) { return row->ended(); });
-    for (const auto& person : people_.getList())
-        if (kind_ == FriendSlot::Friend && !std::ranges::count(scrollItemList, person->id, idOf))
-            scrollItemList.push_back(make<FriendSlot>(person, kind_));
     setScrollItemPosition();
 }

@@ -24,12 +24,13 @@ private:
     const Kind kind_;
 };
 
-// The rows of one list of people. Whoever leaves that list loses their row; only new friends gain one, at the end.
+// The rows of one list of people. Whoever leaves that list loses their row; only new friends gain one, in the place of their rank.
 class FriendSlotList : public ScrollView {
 public:
     FriendSlotList(FriendDataList&, FriendSlot::Kind);
 
 private:
+    void fill();
     void follow();
 
     FriendDataList& people_;
