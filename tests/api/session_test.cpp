@@ -119,7 +119,7 @@ TEST_F(Session, ASecondAccountSeesNothingOfTheFirst)
     EXPECT_EQ(CollectionCharManager::getInstance().getObtainCount(), 1);
 }
 
-TEST_F(Session, AGuestWhoAgreesToJoinIsSignedOut)
+TEST_F(Session, AGuestWhoAgreesToJoinIsSignedOutAndStaysTheSamePlayer)
 {
     std::vector<int> scenes;
     Navigation::getInstance().changeScreen.on(this, [&](const SceneChangeParams& params) { scenes.push_back(params.id); });
@@ -135,7 +135,7 @@ TEST_F(Session, AGuestWhoAgreesToJoinIsSignedOut)
     shown.ok();
     step();
     EXPECT_EQ(std::tuple(transport().zrLogined, Navigation::getInstance().induceJoin, player().userData.chapterLevel()),
-              std::tuple(false, true, 0));
+              std::tuple(false, true, 1));
     EXPECT_THAT(scenes, ElementsAre(SceneInfo::SCENE_RESTART));
 }
 

@@ -70,6 +70,29 @@ TEST_F(TitleTest, AnEmailLoginTakesThePlaceOfAFacebookAccount)
     EXPECT_EQ(json::number(rankReset.load(), "time"), 0);
 }
 
+TEST_F(TitleTest, ADeviceForgetsAnotherPlayerButAGuestWhoJoinsIsTheSame)
+{
+    const LocalRecord map(LocalMemory::KEY_LASTCHAPTER), mails(LocalMemory::KEY_USER_DATA);
+    const auto kept = [&] { return std::pair(json::integer(map.load(), "lastChapter"), json::integer(mails.load(), "lastMsg")); };
+    ask("zrJoin", {}, {{"userid", "pip@example.com"}, {"passwd", "lantern12"}});
+    enter();
+    titleEvents().startLogin.emit();
+    awaitServer();
+    map.save({{"lastChapter", 3}});
+    mails.save({{"lastMsg", 9}});
+    LocalMemory::saveToken("bell");
+
+    open(PAGE_JOIN);
+    submit({"wren@example.com", "lantern12", "lantern12"});
+    EXPECT_EQ(UserInfoRecord::load().guestId, "wren@example.com");
+    EXPECT_EQ(kept(), std::pair(3, 9));
+
+    open(PAGE_LOGIN);
+    submit({"pip@example.com", "lantern12"});
+    EXPECT_EQ(kept(), std::pair(0, 0));
+    EXPECT_EQ(LocalMemory::getToken(), "bell") << "the device's own";
+}
+
 TEST_F(TitleTest, TheSocialServiceSignsNobodyInUnasked)
 {
     const auto service = make<FixedSocialService>("ada");

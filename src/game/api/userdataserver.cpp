@@ -97,9 +97,10 @@ void UserDataServer::signOut(int nextScene) const
 void UserDataServer::induceJoin()
 {
     if (!isGuestMode) return;
-    const auto toJoinPage = [this] {
+    const auto toJoinPage = [] {
         Navigation::getInstance().induceJoin = true;
-        signOut(SceneInfo::SCENE_RESTART);
+        transport().logout(); // and no more: who joins stays the same player
+        changeScreen({.id = SceneInfo::SCENE_RESTART});
     };
     dialogs().induceJoin(GuestShouldJoin(), {this, toJoinPage});
 }

@@ -3,7 +3,6 @@
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
 #include "game/base/dialogs.h"
-#include "game/base/localmemory.h"
 #include "game/base/scenes.h"
 #include "game/guide/phrases.h"
 #include "game/guide/texts.h"
@@ -123,7 +122,6 @@ void LoginChain::askNickName()
         saveNickName(dialog->getNickName());
         dialog->remove();
     });
-    LocalMemory::resetGameUserData(); // a new player: what the device remembers is somebody else's
 }
 
 void LoginChain::saveNickName(const std::string& nickName)

@@ -1,6 +1,5 @@
 #include "game/title/titleloginpage.h"
 #include "game/api/userdataserver.h"
-#include "game/base/localmemory.h"
 #include "game/guide/texts.h"
 #include "game/menu/menuquestions.h"
 #include "game/player/playerdatamanager.h"
@@ -43,13 +42,7 @@ void TitleLoginPage::submit()
 {
     if (!checkId()) return;
     if (password_->text().empty()) return notiPopup(EnterPassword());
-    login(id_->text(), password_->text(), {this, &TitleLoginPage::signedIn});
-}
-
-void TitleLoginPage::signedIn()
-{
-    transport().setSpUserToken(player().serverToken);
-    LocalRecord(LocalMemory::KEY_RANK_RESET).save({{"time", 0}}); // this account has claimed no ranking reward here
+    login(id_->text(), password_->text(), {this, [] { transport().setSpUserToken(player().serverToken); }});
 }
 
 void TitleLoginPage::findPassword()

@@ -8,7 +8,6 @@ public:
 
 private:
     void submit() override;
-    void signedIn();
     void findPassword();
     bool checkId() const; // and tells the player what is wrong with it
 };

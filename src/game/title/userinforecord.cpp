@@ -1,4 +1,5 @@
 #include "game/title/userinforecord.h"
+#include "engine/system/device.h"
 #include "game/api/userdataserver.h"
 #include "game/base/localmemory.h"
 #include "game/guide/texts.h"
@@ -22,6 +23,17 @@ bool UserInfoRecord::save() const
         .save({{"guestId", guestId}, {"guestIdx", guestIdx}, {"userToken", userToken}, {"facebook", facebook}});
 }
 
+// What a device keeps between runs belongs to one player.
+static void forgetFormerPlayer()
+{
+    const std::string pushToken = LocalMemory::getToken(); // the device's own, and the game login is about to send it
+    LocalMemory::resetGameUserData();
+    LocalMemory::saveToken(pushToken);
+    LocalRecord(LocalMemory::KEY_USER_DATA).save({{"lastMsg", 0}, {"rank", nullptr}});
+    LocalRecord(LocalMemory::KEY_RANK_RESET).reset();
+    engine::Device::getInstance().notifications.clear(); // that their recall is over
+}
+
 SignIn signIn(UserInfoRecord account, const Reply& reply)
 {
     if (account.guestId.empty()) account.guestId = json::text(reply.response, "userid");
@@ -30,11 +42,13 @@ SignIn signIn(UserInfoRecord account, const Reply& reply)
     // Half an account must not replace the whole one that is stored.
     if (reply.code() != ERROR_NONE || !account.isSaved() || account.userToken.empty()) return SignIn::Refused;
 
-    if (const auto former = UserInfoRecord::load(); !account.save() && account.guestId != former.guestId) {
+    const auto former = UserInfoRecord::load();
+    if (!account.save() && account.guestId != former.guestId) {
         former.save(); // this run must not believe more than the disk holds
         notiPopup(AccountNotSaved());
         return SignIn::NotStored;
     }
+    if (account.guestIdx != former.guestIdx) forgetFormerPlayer(); // a guest who joins keeps the index
     player().serverToken = account.userToken;
     player().yappoId(account.guestIdx);
     player().userData.name = account.guestId;

@@ -16,8 +16,8 @@ struct UserInfoRecord {
 };
 
 // Takes the account server's reply to a login. If it admits the player, the account, completed from the reply, is stored and becomes
-// the one that plays. If not, nothing changes. An account that cannot be stored would be lost at the next start: it does not play, and
-// the player has been told.
+// the one that plays, and the device forgets what it has kept of another player. If not, nothing changes. An account that cannot be
+// stored would be lost at the next start: it does not play, and the player has been told.
 enum class SignIn { Admitted, Refused, NotStored };
 [[nodiscard]] SignIn signIn(UserInfoRecord account, const Reply&);
 
