@@ -84,10 +84,6 @@ TEST_F(Session, ALoginThatFailsTellsItsCallerWhoMayTryAgain)
     EXPECT_FALSE(std::get<0>(hear<bool, const Reply&>(&Api::login))) << "the title would take them for a new player";
     tell("maintenance 30");
     EXPECT_EQ(outcome(&Api::login).code(), ERROR_MAINTENANCE_NOTICE);
-
-    shown.open.clear();
-    api().notiErrorCode(-7);
-    EXPECT_THAT(shown.open, ElementsAre("notice: That did not work. Error code: -7\n" + menuText(85)));
 }
 
 TEST_F(Session, ALoginWithoutAMainCharacterGetsThrough)
@@ -192,7 +188,8 @@ TEST_F(Session, OnlyCallersWhoSeeTheReplyHearOfAnExpiredLogin)
     tell("expire");
     api().sellChar({}, {this, [] { ADD_FAILURE(); }});
     api().continueChapter({this, [] { ADD_FAILURE(); }});
-    EXPECT_TRUE(outcome(&Api::clearChapter, Api::ChapterEnd{}).signedOut());
+    api().clearChapter({}, {this, [] { ADD_FAILURE(); }});
+    EXPECT_TRUE(outcome(&Api::saveCoupon, "WELCOME").signedOut());
     EXPECT_THAT(shown.open, ElementsAre("demand: " + errorText(62)));
 }
 

@@ -146,6 +146,21 @@ TEST_F(Misbehaviour, ARestrictionRestartsTheGameSignedOut)
     EXPECT_FALSE(transport().zrLogined);
 }
 
+TEST_F(Misbehaviour, ARefusalIsToldInTheCallersWordsOrElseByItsCode)
+{
+    const auto byCode = [](int code) { return concat("notice: ", menuText(86), code, "\n", menuText(85)); };
+    const std::map<int, std::string> words{{-4, "Friends already."}}, more{{-4, "Friends already."}, {AnyOther, "Not now."}};
+    const auto told = [&](int code, const auto& known) {
+        notiRefusal({.resultCode = {{"errorCode", code}}}, known);
+        return std::exchange(shown.open, {});
+    };
+    EXPECT_THAT(told(-4, words), ElementsAre("notice: Friends already."));
+    EXPECT_THAT(told(-9, words), ElementsAre(byCode(-9)));
+    EXPECT_THAT(told(-9, more), ElementsAre("notice: Not now."));
+    EXPECT_THAT(told(0, words), ElementsAre(byCode(ERROR_NO_RESULT))) << "accepted, but nothing has come";
+    EXPECT_THAT(told(ERROR_SESSION_INVALID, more), IsEmpty()) << "the transport asks to sign in again";
+}
+
 TEST_F(Misbehaviour, EveryResultSetsTheServerClockAndAnEmptyReplyLeavesIt)
 {
     gameInfo().setGameSertverTime(5);

@@ -76,7 +76,10 @@ void UserDataServer::findPassword(const std::string& email, Answer done)
     request("findPassword", "user/passSearch/post", {{"email", email}}, done);
 }
 
-void UserDataServer::changePushMessage(bool on) { transport().excute("changePush", path("push/{}/put", on)); }
+void UserDataServer::changePushMessage(bool on)
+{
+    request("changePush", path("push/{}/put", on), {}, telling([](const Reply&) {}));
+}
 
 void UserDataServer::dropOut(Answer done) { transport().excute("chapter", "user/out/delete", {}, done); }
 

@@ -3,6 +3,7 @@
 #include "game/api/userdataserver.h"
 #include "game/base/gameinfo.h"
 #include "game/base/localmemory.h"
+#include "game/guide/texts.h"
 #include "game/player/newmarkmanager.h"
 #include "game/player/request.h"
 #include "game/player/scramblemanager.h"
@@ -13,6 +14,7 @@ namespace {
 
 using BonusGameInfo::BG_FIGHT_KING, BonusGameInfo::BG_SCRAMBLE;
 
+constexpr ErrorText NotEnoughCubic{10};
 constexpr int DuelTeamsNumber = BG_SCRAMBLE; // under which the server keeps them, odd as it is
 
 Json teamList(const std::vector<PvpOrderEntry>& team)
@@ -63,14 +65,6 @@ void readDuelMatching(const Json& response)
     takeProfile(response);
 }
 
-// Tells the player of a refusal.
-void reportSave(const Reply& reply, const Callback<bool>& done)
-{
-    if (reply.signedOut()) return;
-    if (!reply.ok()) api().notiErrorCode(reply.code());
-    done(reply.ok());
-}
-
 PvpWinReward takeWinReward(const Json& game)
 {
     if (!json::has(game, "gameCollec")) return {json::text(game, "rewardType"), json::text(game, "qty")};
@@ -116,10 +110,11 @@ Json readBattleStart(const Json& response, bool onLadder)
 
 void UserDataServer::loadScrambleMatchingData(Callback<bool> done)
 {
-    requestUnlessSignedOut("scrambleMatching", {}, {}, [done](const Reply& reply) {
+    const auto arrived = [done](const Reply& reply) {
         if (reply.response.is_object()) readMatching(reply.response); // a refusal, too, may describe the lobby
         done(reply.ok());
-    });
+    };
+    request("scrambleMatching", {}, {}, telling(arrived));
 }
 
 void UserDataServer::saveScrambleSelectChars(const std::vector<PvpOrderEntry>& defence, const std::vector<PvpOrderEntry>& attack,
@@ -136,7 +131,7 @@ void UserDataServer::saveScrambleTeams(Callback<bool> done)
     cards.resetPvpOrder();
     cards.setAPvpOrder(attack);
     cards.setDPvpOrder(defence);
-    saveScrambleSelectChars(defence, attack, {&player(), [done](const Reply& reply) { reportSave(reply, done); }});
+    saveScrambleSelectChars(defence, attack, {&player(), telling([done](const Reply& reply) { done(reply.ok()); })});
 }
 
 void UserDataServer::getScrambleHistory(Answer done) { request("getScrambleHistory", {}, {}, done); }
@@ -156,7 +151,7 @@ void UserDataServer::getScrambleReward(Answer done)
 
 void UserDataServer::resetScrambleFightCount(Callback<bool> done)
 {
-    requestUnlessSignedOut("resetScrambleFightCount", {}, {}, [done](const Reply& reply) {
+    const auto answered = [done](const Reply& reply) {
         if (reply.ok()) {
             const Json& profile = json::field(reply.response, "UserInfo");
             if (json::has(profile, "userCash")) player().userData.cash(json::integer(profile, "userCash"));
@@ -165,7 +160,8 @@ void UserDataServer::resetScrambleFightCount(Callback<bool> done)
             own.retryGameTime = 0;
         }
         done(reply.ok());
-    });
+    };
+    request("resetScrambleFightCount", {}, {}, telling(answered, {{AnyOther, NotEnoughCubic()}}));
 }
 
 void UserDataServer::reloadMatchingData(int bonusGameType, bool reload, Answer done)
@@ -196,9 +192,9 @@ void UserDataServer::saveServerCharData(Callback<bool> done)
 {
     const auto answered = [done](const Reply& reply) {
         player().pvpMatchingData.backupServerCharData();
-        reportSave(reply, done);
+        done(reply.ok());
     };
-    saveSelectChars(DuelTeamsNumber, player().pvpMatchingData.getPvpData01().team().orderEntries(), {&player(), answered});
+    saveSelectChars(DuelTeamsNumber, player().pvpMatchingData.getPvpData01().team().orderEntries(), {&player(), telling(answered)});
 }
 
 void UserDataServer::winning(Answer done)

@@ -58,11 +58,10 @@ Json endBody(const ChapterEnd& end)
 
 void askOfRun(std::string url, Callback<bool> done)
 {
-    requestUnlessSignedOut(Chapter, std::move(url), {{"gameToken", run().nowChapterToken}}, [done](const Reply& reply) {
-        if (!reply.ok()) {
-            const std::string why = reply.code() == TooPoor ? NotEnoughCubic() : reply.code() == UnknownRun ? CaseUnavailable() : "";
-            return dialogs().notice(why, {&player(), [done] { done(false); }});
-        }
+    request(Chapter, std::move(url), {{"gameToken", run().nowChapterToken}}, [done](const Reply& reply) {
+        if (!reply.ok())
+            return notiRefusal(reply, {{TooPoor, NotEnoughCubic()}, {UnknownRun, CaseUnavailable()}, {AnyOther, ""}},
+                               {&player(), [done] { done(false); }});
         takeProfile(reply.response);
         done(true);
     });
@@ -168,7 +167,7 @@ void UserDataServer::clearChapter(const ChapterEnd& end, Outcome done)
         const Callback<> refused{&player(), [done, reply] { done(false, reply); }};
         if (!reply.ok()) {
             if (recall) doubtRecall();
-            return reply.signedOut() ? refused() : dialogs().notice(reply.code() == TooPoor ? NotEnoughCubic() : "", refused);
+            return notiRefusal(reply, {{TooPoor, NotEnoughCubic()}, {AnyOther, ""}}, refused);
         }
         if (const double started = json::number(reply.response, "startTime"); started > 0) {
             run().recallChapterStartTime(started * 1000);

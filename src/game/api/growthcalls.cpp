@@ -13,10 +13,11 @@ void sell(const char* service, const char* url, const char* key, const std::vect
 {
     Json numbers = Json::array();
     for (const auto& thing : things) numbers.push_back(*thing.*number);
-    requestUnlessSignedOut(service, url, {{key, numbers}}, [done](const Reply& reply) {
+    const auto sold = [done](const Reply& reply) {
         if (delivered(reply)) takeProfile(reply.response);
         done(delivered(reply));
-    });
+    };
+    request(service, url, {{key, numbers}}, telling(sold));
 }
 
 // The reply tells under `infoKey` what has become of the target, and under `resultKey` whether the upgrade has worked.
@@ -48,10 +49,11 @@ void UserDataServer::chageMainChar(const std::string& charNo, Outcome done)
 void UserDataServer::extendSlot(int invenType)
 {
     if (invenType != CHAR_INVEN && invenType != ITEM_INVEN) return;
-    requestUnlessSignedOut(invenType == CHAR_INVEN ? "extendCharSlot" : "extendItemSlot", {}, {}, [this](const Reply& reply) {
+    const auto extended = [this](const Reply& reply) {
         if (reply.ok()) takeProfile(reply.response);
         complete.emit(reply.ok());
-    });
+    };
+    request(invenType == CHAR_INVEN ? "extendCharSlot" : "extendItemSlot", {}, {}, telling(extended));
 }
 
 void UserDataServer::sellItem(const std::vector<Item>& items, Callback<bool> done)
@@ -66,29 +68,31 @@ void UserDataServer::sellChar(const std::vector<Card>& cards, Callback<bool> don
 
 void UserDataServer::itemEnchant(const std::string& itemNo, const std::string& materialItemNo, Upgraded done)
 {
-    requestUnlessSignedOut("itemEnchant", path("shop/item/{}/up/{}/post", itemNo, materialItemNo), {},
-                           upgradeOf(heldItem(itemNo), "UserItemInfo", "UserItemUp", done));
+    request("itemEnchant", path("shop/item/{}/up/{}/post", itemNo, materialItemNo), {},
+            telling(upgradeOf(heldItem(itemNo), "UserItemInfo", "UserItemUp", done)));
 }
 
 void UserDataServer::charEnchant(const std::string& charNo, const std::string& materialCharNo, Upgraded done)
 {
-    requestUnlessSignedOut("charEnchant", path("shop/char/{}/up/{}/post", charNo, materialCharNo), {},
-                           upgradeOf(player().charInventory.getCharDataSearchCharNo(charNo), "UserCharInfo", "UserCharUp", done));
+    const Card target = player().charInventory.getCharDataSearchCharNo(charNo);
+    request("charEnchant", path("shop/char/{}/up/{}/post", charNo, materialCharNo), {},
+            telling(upgradeOf(target, "UserCharInfo", "UserCharUp", done)));
 }
 
 void UserDataServer::charEvolve(const std::string& charNo, const std::string& materialCharNo, Callback<const Card&, bool> done)
 {
-    requestUnlessSignedOut("charEvolve", path("user/chars/{}/evo/{}/post", charNo, materialCharNo), {}, [done](const Reply& reply) {
+    const auto answered = [done](const Reply& reply) {
         const Json& entry = json::field(reply.response, "newCharInfo");
         const Card evolved = reply.ok() && isRecord(entry) ? createEvolvedCharData(entry) : nullptr;
         done(evolved, evolved != nullptr);
-    });
+    };
+    request("charEvolve", path("user/chars/{}/evo/{}/post", charNo, materialCharNo), {}, telling(answered));
 }
 
 void UserDataServer::changeCharItem(const std::string& charNo, const std::string& itemNo, int slotFromOne, Callback<bool> done)
 {
-    requestUnlessSignedOut("changeCharItem", path("user/items/{}/use/{}/slot/{}/post", itemNo, charNo, slotFromOne), {},
-                           [done](const Reply& reply) { done(reply.ok()); });
+    request("changeCharItem", path("user/items/{}/use/{}/slot/{}/post", itemNo, charNo, slotFromOne), {},
+            telling([done](const Reply& reply) { done(reply.ok()); }));
 }
 
 void UserDataServer::equipItemClear(const std::string& charNo, const std::string& itemNo, int slotFromZero, Answer done)

@@ -15,10 +15,11 @@ void askOfFriend(const char* pattern, const std::string& userId, UserDataServer:
 template <class Album> void loadAlbum(const char* service, const char* listKey, Callback<bool> done)
 {
     if (Album::getInstance().isServerLoaded()) return engine::answerLater(done, true);
-    requestUnlessSignedOut(service, {}, {}, [listKey, done](const Reply& reply) {
+    const auto loaded = [listKey, done](const Reply& reply) {
         if (reply.ok()) Album::getInstance().setCollectionServerData(json::field(reply.response, listKey));
         done(reply.ok());
-    });
+    };
+    request(service, {}, {}, telling(loaded));
 }
 
 } // namespace
@@ -52,10 +53,9 @@ void UserDataServer::getAllMail(const std::vector<int64_t>& mailNumbers, Callbac
             [done](const Reply& reply) { done(reply, reply.ok() ? takeMailGoods(reply.response) : MailGoods()); });
 }
 
-void UserDataServer::miniGameRankReward(int bonusGameType, Fetched done)
+void UserDataServer::miniGameRankReward(int bonusGameType, Answer done)
 {
-    requestUnlessSignedOut(ServiceName::MINIGAME_RANKREWARD, path("rank/{}/reward/get", bonusGameType), {},
-                           [done](const Reply& reply) { done(reply.response, reply.ok()); });
+    request(ServiceName::MINIGAME_RANKREWARD, path("rank/{}/reward/get", bonusGameType), {}, done);
 }
 
 void UserDataServer::getKeycutReward(Answer done)

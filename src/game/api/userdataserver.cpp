@@ -16,7 +16,6 @@
 namespace {
 
 constexpr PopupText GuestShouldJoin{83};
-constexpr MenuText ContactSupport{85}, FailedWithCode{86};
 
 namespace AttendanceColumn {
 constexpr int Day = 2, Kind = 3, Amount = 4;
@@ -103,9 +102,4 @@ void UserDataServer::induceJoin()
         changeScreen({.id = SceneInfo::SCENE_RESTART});
     };
     dialogs().induceJoin(GuestShouldJoin(), {this, toJoinPage});
-}
-
-void UserDataServer::notiErrorCode(int code, Callback<> closed) const
-{
-    dialogs().notice(concat(FailedWithCode(), code, "\n", ContactSupport()), closed);
 }

@@ -6,8 +6,9 @@
 // The game API: one function a call. What a reply says is written into the records whatever becomes of the caller; `done` is only
 // the caller's own next step and is dropped with it.
 //
-// A `done` that is handed the reply hears every one, and stops without a word if it is `signedOut()`. One that is not handed the
-// reply does not hear those. None is called once the connection is lost: the game is about to end then.
+// A refusal is always told. A `done` that is handed the reply hears every one, and tells it itself (`notiRefusal`), as it may know
+// better words. Otherwise the call has told it, and `done` hears nothing once the player is being signed out. None is called once the
+// connection is lost: the game is about to end then.
 class UserDataServer : public Service<UserDataServer>, public RecordCalls {
 public:
     using Outcome = Callback<bool /* ok */, const Reply&>;
@@ -21,8 +22,6 @@ public:
     void signOut(int nextScene) const;
     // Offers a guest to become a member; agreeing signs them out, and the title opens its join page.
     void induceJoin();
-    // The notice for a refusal that has no text of its own.
-    void notiErrorCode(int code, Callback<> closed = {}) const;
 
     // On the device
 
@@ -105,7 +104,7 @@ public:
     void removeFriend(const std::string& userId, Answer done);
     void myRequestFriends(Answer done);
     void inviteData(const std::string& userId, Answer done); // somebody on the social platform, to the game
-    void miniGameRankReward(int bonusGameType, Fetched done);
+    void miniGameRankReward(int bonusGameType, Answer done);
     void getKeycutReward(Answer done);
     // This one writes what the mails bring, and hands it on. The caller takes them out of the mailbox.
     void getAllMail(const std::vector<int64_t>& mailNumbers, Callback<const Reply&, const struct MailGoods&> done);

@@ -78,10 +78,9 @@ void CameraViewPage::roll(PayType payType)
 void CameraViewPage::rolled(PayType payType, const Reply& reply)
 {
     const bool forGold = payType == PayType::Gold, granted = reply.ok() && reply.response.is_object();
-    if (reply.signedOut()) return;
     if (reply.code() == UserDataServer::CameraTooPoor) return forGold ? goldShortagePopup() : cubicShortagePopup(BuyMoreCubic());
     if (reply.code() == UserDataServer::CameraNoRoom) return shortageCharInventory();
-    if (!granted) return api().notiErrorCode(reply.ok() ? ERROR_NO_RESULT : reply.code());
+    if (!granted) return notiRefusal(reply);
 
     outcome_ = RollOutcome::read(reply.response, forGold);
     cameraManager().capture({this, &CameraViewPage::captured});

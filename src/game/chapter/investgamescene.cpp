@@ -38,8 +38,7 @@ void InvestGameScene::update(double seconds)
 void InvestGameScene::endServerConnect(const UserDataServer::ChapterEnd& end)
 {
     const auto answered = [this](bool ok, const Reply& reply) {
-        if (ok) return changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response});
-        if (!reply.signedOut()) changeScene(SceneInfo::SCENE_MAIN);
+        ok ? changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response}) : changeScene(SceneInfo::SCENE_MAIN);
     };
     api().clearChapter(end, {this, answered});
 }

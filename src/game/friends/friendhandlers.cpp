@@ -26,12 +26,12 @@ using Call = void (UserDataServer::*)(const std::string&, RecordCalls::Answer);
 void tell(const std::string& text) { popups().showMessagePopup(text); }
 
 // Calls the server about somebody. A refusal is told in the words of its code.
-void ask(Call call, const Person& person, std::map<int, ErrorText> refusals, std::function<void(const Reply&)> granted)
+void ask(Call call, const Person& person, std::map<int, std::string> refusals, std::function<void(const Reply&)> granted)
 {
+    refusals[AnyOther] = TryAgain();
     const auto answered = [=](const Reply& reply) {
-        if (reply.signedOut() || !reply.resultCode.is_object()) return;
         if (reply.ok()) return granted(reply);
-        tell(refusals.contains(reply.code()) ? refusals.at(reply.code())() : TryAgain());
+        notiRefusal(reply, refusals);
         if (call != &UserDataServer::sendTicket || reply.code() != SentToday) return;
         person->sendLastTime(gameInfo().getGameServerTime());
         person->update();
@@ -55,7 +55,7 @@ void accept(const Person& person)
 {
     retention("friendsGet_enter");
     if (!hasRoom()) return;
-    ask(&UserDataServer::acceptFriend, person, {{-4, AlreadyFriends}, {-6, NoSuchRequest}}, [person](const Reply&) {
+    ask(&UserDataServer::acceptFriend, person, {{-4, AlreadyFriends()}, {-6, NoSuchRequest()}}, [person](const Reply&) {
         effectSound(DoneSound);
         tell(concat(person->nick, ' ', IsNowAFriend()));
         takeOff(person, {FriendManager::FR_ACCEPT, FriendManager::FR_MY_REQUEST, FriendManager::FR_REQUEST});
@@ -66,11 +66,12 @@ void accept(const Person& person)
 void request(const Person& person)
 {
     if (!hasRoom()) return;
-    ask(&UserDataServer::reuqestFriend, person, {{-4, AlreadyFriends}, {-6, AlreadyAsked}, {-10, TheirListIsFull}}, [person](const Reply&) {
-        tell(concat(person->nick, ' ', HasBeenAsked()));
-        takeOff(person, {FriendManager::FR_REQUEST, FriendManager::FR_FIND});
-        friends().getMyRequestList().inserFriendData(person);
-    });
+    ask(&UserDataServer::reuqestFriend, person, {{-4, AlreadyFriends()}, {-6, AlreadyAsked()}, {-10, TheirListIsFull()}},
+        [person](const Reply&) {
+            tell(concat(person->nick, ' ', HasBeenAsked()));
+            takeOff(person, {FriendManager::FR_REQUEST, FriendManager::FR_FIND});
+            friends().getMyRequestList().inserFriendData(person);
+        });
 }
 
 void reject(const Person& person)
@@ -80,7 +81,7 @@ void reject(const Person& person)
 
 void cancel(const Person& person)
 {
-    ask(&UserDataServer::cancelRequestFriend, person, {{-4, AlreadyFriends}, {-6, NoSuchRequest}}, [person](const Reply&) {
+    ask(&UserDataServer::cancelRequestFriend, person, {{-4, AlreadyFriends()}, {-6, NoSuchRequest()}}, [person](const Reply&) {
         effectSound(DoneSound);
         tell(RequestCancelled(person->nick));
         takeOff(person, {FriendManager::FR_ACCEPT, FriendManager::FR_MY_REQUEST});
@@ -89,12 +90,11 @@ void cancel(const Person& person)
 
 void removeFriend(const Person& person)
 {
-    const auto answered = [person](const Reply& reply) {
-        if (!reply.ok()) return;
+    const auto removed = [person](const Reply&) {
         tell(person->name + WasRemoved());
         takeOff(person, {FriendManager::FR_GAME});
     };
-    askPopup(concat(person->nick, ' ', AskToRemove()), {menu().visit(), [=] { api().removeFriend(person->id, {&friends(), answered}); }});
+    askPopup(concat(person->nick, ' ', AskToRemove()), {menu().visit(), [=] { ask(&UserDataServer::removeFriend, person, {}, removed); }});
 }
 
 void sendTicket(const Person& person)
@@ -107,7 +107,7 @@ void sendTicket(const Person& person)
     };
     const auto send = [=] {
         effectSound(TicketSound);
-        ask(&UserDataServer::sendTicket, person, {{-2, NoFriend}, {SentToday, AlreadySent}, {-6, NoGiftsLeft}}, sent);
+        ask(&UserDataServer::sendTicket, person, {{-2, NoFriend()}, {SentToday, AlreadySent()}, {-6, NoGiftsLeft()}}, sent);
     };
     askPopup(person->isYappoFriend ? "" : concat(person->nick, ' ', AskToSendTicket()), {menu().visit(), send});
 }

@@ -37,12 +37,9 @@ void withdrawn(const Reply& reply)
 
 void reviewed(const Reply& reply)
 {
-    if (reply.ok())
-        dialogs().gift({ReviewTitle(), ThanksForReview(), RewardInfo::CUBIC, ReviewReward});
-    else if (reply.code() == AlreadyReviewed)
-        notiPopup(ReviewRewardTaken());
-    else
-        return notiRefusal(reply);
+    reply.ok() ? dialogs().gift({ReviewTitle(), ThanksForReview(), RewardInfo::CUBIC, ReviewReward})
+               : notiRefusal(reply, {{AlreadyReviewed, ReviewRewardTaken()}});
+    if (!reply.ok() && reply.code() != AlreadyReviewed) return;
     player().bWriteReview = false;
     setUserData(json::field(reply.response, "UserInfo"));
 }

@@ -48,8 +48,7 @@ void receive(const std::vector<Ref<MailData>>& mails, ErrorText noRoom, std::fun
     std::vector<int64_t> numbers;
     for (const auto& mail : mails) numbers.push_back(mail->index);
     const auto answered = [=, kind = mails.front()->mailKind](const Reply& reply, const MailGoods& goods) {
-        if (reply.code() == NoRoom) tell(noRoom());
-        if (!reply.ok()) return;
+        if (!reply.ok()) return notiRefusal(reply, {{NoRoom, noRoom()}});
         effectSound(ReceivedSound);
         const auto& list = kind == MailType::KIND_TICKET ? mailbox().getTicketMailList()
             : kind == MailType::KIND_GACHA               ? mailbox().getGachaMailList()
@@ -96,10 +95,11 @@ void showGift(const MailData& mail)
 
 void couponAnswered(bool ok, const Reply& reply)
 {
-    const std::map<int, ErrorText> refusals{{-2, NoSuchCoupon}, {-4, CouponUsed}, {-5, CouponExpired}, {-14, CouponSoldOut}};
-    if (reply.signedOut()) return;
-    if (ok) newMarks().set(NewMark::bMailButton, true);
-    popups().showMessagePopup(ok ? CouponRedeemed() : refusals.contains(reply.code()) ? refusals.at(reply.code())() : TryAgain());
+    if (!ok)
+        return notiRefusal(
+            reply, {{-2, NoSuchCoupon()}, {-4, CouponUsed()}, {-5, CouponExpired()}, {-14, CouponSoldOut()}, {AnyOther, TryAgain()}});
+    newMarks().set(NewMark::bMailButton, true);
+    popups().showMessagePopup(CouponRedeemed());
 }
 
 } // namespace

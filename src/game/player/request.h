@@ -18,12 +18,14 @@ template <class Handle> void request(std::string_view service, std::string url, 
     transport().excute(service, std::move(url), body, {&player(), std::move(handle)});
 }
 
-// The same for a caller who does not see the reply and so could not tell that the player is being signed out.
-template <class Handle> void requestUnlessSignedOut(std::string_view service, std::string url, const Json& body, Handle handle)
+// For a call whose caller does not see the reply: `request(service, url, body, telling(handle))`. The player is told of a refusal
+// here, and `handle` hears nothing once they are being signed out.
+template <class Handle> auto telling(Handle handle, std::map<int, std::string> words = {})
 {
-    request(service, std::move(url), body, [handle](const Reply& reply) {
+    return [=](const Reply& reply) {
+        if (!reply.ok()) notiRefusal(reply, words);
         if (!reply.signedOut()) handle(reply);
-    });
+    };
 }
 
 // Whether a profile, a card or an item holds anything that can be read. One that does not would turn the player's own into noughts.

@@ -46,7 +46,6 @@ void ChapterObjectiveManager::loadChapterInfoForitemCollectionPage(Callback<bool
 
 void ChapterObjectiveManager::progressArrived(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     if (delivered(reply)) {
         for (auto& entry : json::list(reply.response, "chapterCountData"))
             insertChapterObjective(json::integer(entry, "objNo"), json::integer(entry, "objValue"));
@@ -60,7 +59,6 @@ void ChapterObjectiveManager::progressArrived(const Reply& reply)
 
 void ChapterObjectiveManager::chaptersArrived(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     if (delivered(reply)) readChapters(reply.response, ChapterInfo::A01A010);
     std::exchange(loaded_, {})(delivered(reply));
 }

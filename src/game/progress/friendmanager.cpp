@@ -43,7 +43,6 @@ void FriendManager::loadFriend(Callback<> done)
 
 void FriendManager::friendsArrived(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     if (const int count = json::integer(reply.response, "friendTicketCount")) friendTicketCount_ = count;
     fill(getGameFreindList(), reply, "friendData", readFriend);
     for (const auto& person : getGameFreindList().getList()) // whoever has accepted is nobody to ask or to wait for
@@ -65,7 +64,6 @@ void FriendManager::loadRecommendList(Callback<> done)
 
 void FriendManager::recommendedArrived(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     fill(getRequestFriendList(), reply, "friendData");
     recommendedLoaded_();
 }
@@ -78,7 +76,6 @@ void FriendManager::loadAcceptList(Callback<> done)
 
 void FriendManager::requestsArrived(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     fill(getAcceptFriendList(), reply, "friendData");
     fill(getMyRequestList(), reply, "inviteData");
     requestsLoaded_();

@@ -15,7 +15,6 @@ void MailDataManager::loadMailData(Callback<> done)
 
 void MailDataManager::mailsArrived(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     const Json envelope = json::parse(reply.body); // the mails stand beside `response`
     const int shown = getLastMsg();
     int newest = shown;

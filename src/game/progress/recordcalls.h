@@ -2,7 +2,8 @@
 #include "game/server/reply.h"
 
 // The calls of the game API whose replies fill the managers of this room, and which therefore stand below the rest of it. They write
-// nothing themselves: a screen asks the manager.
+// nothing themselves: a screen asks the manager. They tell the player of a refusal, and `done` makes do without the reply; who is being
+// signed out hears nothing.
 struct RecordCalls {
     using Answer = Callback<const Reply&>;
     using Fetched = Callback<const Json& /* response */, bool /* ok */>;
@@ -15,7 +16,6 @@ struct RecordCalls {
     static void acceptFriends(Answer done);                                   // the requests, both ways
     static void mailList(Answer done);
 
-    // A refusal comes without its response.
     static void miniGameTotalRanking(int bonusGameType, Fetched done);
     static void miniGameFriendRanking(int bonusGameType, Fetched done);
 };

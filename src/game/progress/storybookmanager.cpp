@@ -57,14 +57,13 @@ StoryBookManager::StoryBookManager()
 void StoryBookManager::loadMissionData(Callback<> done)
 {
     const auto arrived = [this, done](const Reply& reply) {
-        if (reply.signedOut()) return;
         merge(reply.response);
         daily_.dailySort();
         weekly_.weeklySort();
         continuing_.sort();
         done();
     };
-    transport().excute(ServiceName::STORY_BOOK, {}, {}, {this, arrived});
+    transport().excute(ServiceName::STORY_BOOK, {}, {}, {this, telling(arrived)});
 }
 
 // In the sheet's order, so that a link's own entry comes after the one that has moved the chain on to it.
@@ -109,8 +108,10 @@ void StoryBookManager::claim(int myStoryNo, Callback<> makeComplete)
     const auto answered = [this, mission = *found, makeComplete](const Reply& reply) {
         if (isGranted(reply))
             claimed(*mission, makeComplete);
-        else if (!reply.signedOut())
+        else {
             transport().log("StoryBookManager", "storybook get reward error.");
+            notiRefusal(reply);
+        }
     };
     transport().excute(ServiceName::GET_STORY_BOOK_REWARD, path("user/storybook/{}/post", myStoryNo), {}, {this, answered});
 }

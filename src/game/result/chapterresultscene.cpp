@@ -29,6 +29,7 @@ void ChapterResultScene::start(const SceneChangeParams& params)
 void ChapterResultScene::askForRateRewards()
 {
     const auto answered = [this, rewards = receivedRewards(response_, boxes_->tryCnt())](const Reply& reply) {
+        if (!reply.ok()) notiRefusal(reply);
         if (!reply.signedOut()) add(make<RewardPage2>(chapter_, json::field(response_, "gameInfo"), rewards, reply.response));
     };
     discard(boxes_);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/base/prelude.h"
+#include <map>
 
 // The result codes that mean the same for every call. All others are the business of whoever asked.
 enum ServerErrorCode {
@@ -21,3 +22,10 @@ struct Reply {
     // The player has been told and is on the way to the title: the caller stops without a word of its own.
     bool signedOut() const { return code() == ERROR_SESSION_INVALID || code() == ERROR_ACCOUNT_RESTRICTED; }
 };
+
+// Tells the player why a call was refused: in the caller's words for its code, or else by the code itself.
+//     if (!reply.ok()) return notiRefusal(reply, {{-4, AlreadyFriends()}, {-6, NoSuchRequest()}});
+// `ERROR_NONE` stands for a success that has not brought what it should have. A player who is being signed out has been told already:
+// then it is silent, and `closed` hears nothing.
+void notiRefusal(const Reply&, const std::map<int, std::string>& words = {}, Callback<> closed = {});
+constexpr int AnyOther = 1; // in the words: all codes that are not named

@@ -13,16 +13,6 @@ constexpr MenuText ConfirmPassword{373}, EnterAddress{379}, NotAnAddress{380}, P
 constexpr Rect TitleBand{141, 39, 998, 74};
 constexpr double IdY = 168, RowHeight = 120, HintHeight = 36;
 
-void notiJoinRefusal(const Reply& reply)
-{
-    switch (reply.code()) {
-    case ID_TAKEN:
-    case MALFORMED_PASSWORD: return notiPopup(WrongEmailOrPassword());
-    case NO_EMAIL_ID: return notiPopup(NotAnAddress());
-    default: return notiRefusal(reply);
-    }
-}
-
 } // namespace
 
 TitleJoinPage::TitleJoinPage() : TitleFormPage("login_txt8", IdY, RowHeight)
@@ -75,7 +65,8 @@ void TitleJoinPage::join(const std::string& id, const std::string& password)
     const auto answered = [=, this](const Reply& reply) {
         transport().delSpUserToken();
         if (reply.code() == ERROR_NONE) return login(id, password, {this, [] { firstTimeExperience("SignUpNaturall_complete"); }});
-        notiJoinRefusal(reply);
+        notiRefusal(reply,
+                    {{ID_TAKEN, WrongEmailOrPassword()}, {MALFORMED_PASSWORD, WrongEmailOrPassword()}, {NO_EMAIL_ID, NotAnAddress()}});
         buttonsUsable(true);
     };
     buttonsUsable(false);

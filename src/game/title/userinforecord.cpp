@@ -60,19 +60,12 @@ SignIn signIn(UserInfoRecord account, const Reply& reply)
 
 void notiLoginRefusal(const Reply& reply)
 {
-    switch (reply.code()) {
-    case WRONG_PASSWORD:
-    case MALFORMED_PASSWORD: return notiPopup(WrongEmailOrPassword());
-    case NO_EMAIL_ID: return notiPopup(InvalidEmail());
-    case OTHER_KIND_OF_ACCOUNT: return notiPopup(MadeWithFacebook());
-    case UNKNOWN_ID: return notiPopup(NoSuchAccount());
-    case ACCOUNT_LOCKED: return notiPopup(TooManyWrongPasswords());
-    case ACCOUNT_WITHDRAWN: return notiPopup(AccountClosed());
-    default: return notiRefusal(reply);
-    }
-}
-
-void notiRefusal(const Reply& reply)
-{
-    if (!reply.signedOut()) api().notiErrorCode(reply.ok() ? ERROR_NO_RESULT : reply.code());
+    notiRefusal(reply,
+                {{WRONG_PASSWORD, WrongEmailOrPassword()},
+                 {MALFORMED_PASSWORD, WrongEmailOrPassword()},
+                 {NO_EMAIL_ID, InvalidEmail()},
+                 {OTHER_KIND_OF_ACCOUNT, MadeWithFacebook()},
+                 {UNKNOWN_ID, NoSuchAccount()},
+                 {ACCOUNT_LOCKED, TooManyWrongPasswords()},
+                 {ACCOUNT_WITHDRAWN, AccountClosed()}});
 }

@@ -23,8 +23,6 @@ enum class SignIn { Admitted, Refused, NotStored };
 
 // Tells the player why the account server has refused a login.
 void notiLoginRefusal(const Reply&);
-// The same for any refusal that has no text of its own.
-void notiRefusal(const Reply&);
 
 // The account server's result codes. Unlike the game server it knows one success only, `ERROR_NONE`.
 enum AccountErrorCode {

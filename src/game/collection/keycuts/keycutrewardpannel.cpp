@@ -55,7 +55,7 @@ void KeycutRewardPannel::claim() { api().getKeycutReward({this, &KeycutRewardPan
 
 void KeycutRewardPannel::answered(const Reply& reply)
 {
-    if (!reply.ok() && reply.code() != ClaimedBefore) return;
+    if (!reply.ok() && reply.code() != ClaimedBefore) return notiRefusal(reply);
     showReceived();
     dialogs().message(reply.ok() ? RewardSent() : AlreadyTaken(), {});
 }

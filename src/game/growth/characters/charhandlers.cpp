@@ -49,8 +49,7 @@ void EquipCharHandler::run()
 
 void EquipCharHandler::answered(bool ok, const Reply& reply)
 {
-    if (reply.signedOut()) return;
-    if (!ok) return reply.code() == UnknownCard ? notiPopup(NoSuchCharacter()) : api().notiErrorCode(reply.code());
+    if (!ok) return notiRefusal(reply, {{UnknownCard, NoSuchCharacter()}});
     request_.backKeyPress();
     effectSound(MainChanged);
 }
@@ -69,7 +68,7 @@ void CharLevelUpHandler::run()
 
 void CharLevelUpHandler::answered(const Reply& reply)
 {
-    if (!delivered(reply)) return;
+    if (!delivered(reply)) return notiRefusal(reply);
     takeProfile(reply.response);
     const Json& entry = json::field(reply.response, "UserCharInfo");
     const Card card = player().charInventory.getCharDataSearchCharNo(json::text(entry, "charNo"));

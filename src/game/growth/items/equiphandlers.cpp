@@ -17,8 +17,6 @@ constexpr MenuText NotEnoughCubic{76}, InventoryFull{88};
 constexpr ErrorText NoSuchItem{15}, NotWorn{16}, CannotAffordFee{17};
 constexpr auto PutOn = "Sound_30";
 
-constexpr std::pair<int, GameText> Refusals[] = {{-2, NoSuchItem}, {-5, NotWorn}, {-6, InventoryFull}, {-7, CannotAffordFee}};
-
 Ref<ItemManagerPage> itemPage() { return std::dynamic_pointer_cast<ItemManagerPage>(menu().currentMenuPage()); }
 
 void cancelChoice()
@@ -43,9 +41,8 @@ void putOn(const Card& card, const Item& item, int slot, Callback<> done)
 void takeOff(const Card& card, const Item& item, int slot)
 {
     const auto answered = [=](const Reply& reply) {
-        for (const auto& [code, text] : Refusals)
-            if (reply.code() == code) notiPopup(text());
-        if (!delivered(reply)) return;
+        if (!delivered(reply))
+            return notiRefusal(reply, {{-2, NoSuchItem()}, {-5, NotWorn()}, {-6, InventoryFull()}, {-7, CannotAffordFee()}});
         takeProfile(reply.response);
         player().itemInventory.insertItem(item);
         card->itemEquipData.removeItemDataToIndex(slot);

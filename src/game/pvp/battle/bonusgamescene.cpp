@@ -1,6 +1,5 @@
 #include "game/pvp/battle/bonusgamescene.h"
 #include "game/api/userdataserver.h"
-#include "game/base/dialogs.h"
 #include "game/downloads/filedownloader.h"
 #include "game/player/playerdatamanager.h"
 #include "game/pvp/battle/backdrop.h"
@@ -14,26 +13,12 @@ using namespace BonusGameInfo;
 namespace {
 
 constexpr MenuText StillResting{426};
-constexpr ErrorText SomethingWentWrong{2}, TeamIsEmpty{29}, OpponentHasMoved{42}, SignInAgain{43}, NoPlayLeft{44}, ResultNotReceived{45};
-
-constexpr struct {
-    bool onLadder;
-    int code;
-    GameText text;
-} Refusals[] = {
-    {true, -9, StillResting}, {true, -7, NoPlayLeft}, {true, -3, SignInAgain}, {true, -2, OpponentHasMoved}, {false, -8, TeamIsEmpty}};
+constexpr ErrorText SomethingWentWrong{2}, TeamIsEmpty{29}, OpponentHasMoved{42}, NoPlayLeft{44}, ResultNotReceived{45};
 
 constexpr auto PasswordGameFiles = "B15B00";
 constexpr int DownloadShare = 98; // of the banner's gauge
 constexpr int LadderScore = 10;
 constexpr double LongestFrame = 0.1; // so that a clock which is made to leap gains nothing
-
-std::string refusalText(bool onLadder, int code)
-{
-    for (const auto& refusal : Refusals)
-        if (refusal.onLadder == onLadder && refusal.code == code) return refusal.text();
-    return "";
-}
 
 } // namespace
 
@@ -61,9 +46,7 @@ void BonusGameScene::askToStart() { api().startBonusGame(bonusGameType_, {this, 
 
 void BonusGameScene::startAnswered(const Reply& reply, const Json& battleData)
 {
-    if (reply.signedOut()) return loadingBanner().remove();
-    if (!reply.ok()) return refuse(refusalText(onLadder(), reply.code()));
-    if (battleData.is_null()) return refuse(SomethingWentWrong());
+    if (battleData.is_null()) return refuse(reply);
 
     if (!onLadder()) game_->saveKey(transport().setGameKey(reply.response));
     gameToken_ = json::text(json::field(reply.response, "gameInfo"), "gameToken");
@@ -72,11 +55,14 @@ void BonusGameScene::startAnswered(const Reply& reply, const Json& battleData)
     resources().loadBonusGame(bonusGameType_, {this, &BonusGameScene::loadPvpTextures});
 }
 
-void BonusGameScene::refuse(const std::string& why)
+void BonusGameScene::refuse(const Reply& reply)
 {
     loadingBanner().remove();
+    std::map<int, std::string> words{{-8, TeamIsEmpty()}};
+    if (onLadder()) words = {{-9, StillResting()}, {-7, NoPlayLeft()}, {-2, OpponentHasMoved()}};
+    words[ERROR_NONE] = SomethingWentWrong();
     const int page = onLadder() ? MenuPageInfo::SCRAMBLE_RANKING : MenuPageInfo::START_MINIGAME;
-    dialogs().message(why, {this, [page] { changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page}); }});
+    notiRefusal(reply, words, {this, [page] { changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page}); }});
 }
 
 // The lobby has loaded them, unless the player has come another way.
@@ -112,7 +98,7 @@ void BonusGameScene::endAnswered(const Reply& reply)
 {
     if (reply.signedOut()) return;
     if (!reply.ok()) {
-        dialogs().message(ResultNotReceived(), {});
+        notiRefusal(reply, {{AnyOther, ResultNotReceived()}});
         return changeScene(SceneInfo::SCENE_MAIN);
     }
     changeScreen({

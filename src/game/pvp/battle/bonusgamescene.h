@@ -19,7 +19,7 @@ private:
     bool onLadder() const;
     void askToStart();
     void startAnswered(const Reply&, const Json& battleData);
-    void refuse(const std::string& why);
+    void refuse(const Reply&);
     void loadPvpTextures();
     void runGame();
     void frame();

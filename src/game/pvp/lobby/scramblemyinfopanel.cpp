@@ -52,8 +52,7 @@ void ScrambleMyInfoPanel::setData(const ScrambleData& own)
 
 void ScrambleMyInfoPanel::rewarded(const Reply& reply)
 {
-    if (reply.code() == AlreadyTakenCode) return notiPopup(AlreadyTaken());
-    if (!reply.ok()) return;
+    if (!reply.ok()) return notiRefusal(reply, {{AlreadyTakenCode, AlreadyTaken()}});
     notiPopup(RewardSent(rank_->text()));
     reward_->btnDisable();
 }

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr MenuText NextFightIn{267}, BattleLog{313}, Rules{314}, Ranking{315}, Refresh{316}, PlaysLeft{322}, Times{324};
-constexpr ErrorText NotEnoughCubic{10};
 
 constexpr Rect Frame{30, 96, 1220, 610};
 constexpr Point PanelPlace{50, 112}, SideButtonPlace{1058, 112}, PlusPlace{372, 343}, RefreshPlace{1058, 339}, RowPlace{50, 402};
@@ -103,6 +102,8 @@ void ScrambleRankingPage::offerReset()
     popup->setData(own().leftPlayCount, ScrambleData::PLAYS, PriceType::CUBIC, ScrambleData::RESET_PRICE);
     popup->button_click.on(this, [this, dialog = popup.get()] {
         dialog->close();
-        api().resetScrambleFightCount({this, [this](bool done) { done ? takePlays() : popups().showMessagePopup(NotEnoughCubic()); }});
+        api().resetScrambleFightCount({this, [this](bool done) {
+                                           if (done) takePlays();
+                                       }});
     });
 }

@@ -113,14 +113,15 @@ void StartPvpPage::preview()
     api().previewEnemyData(BG_FIGHT_KING, {this, [this](const Reply& reply) {
                                                if (reply.ok()) return loadEnemy(false);
                                                previewButton_->visible = true;
-                                               if (!reply.signedOut()) api().notiErrorCode(reply.code());
+                                               notiRefusal(reply);
                                            }});
 }
 
 void StartPvpPage::loadEnemy(bool another) { api().reloadMatchingData(BG_FIGHT_KING, another, {this, &StartPvpPage::showEnemy}); }
 
-void StartPvpPage::showEnemy()
+void StartPvpPage::showEnemy(const Reply& reply)
 {
+    if (!reply.ok()) notiRefusal(reply);
     own_->setData(duel().getPvpData01()); // with the streak, which came in the same reply
     changeButton_->visible = duel().bViewMatching;
     previewButton_->visible = !duel().bViewMatching;

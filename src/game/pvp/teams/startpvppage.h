@@ -15,7 +15,7 @@ class StartPvpPage : public TeamPage {
 
     void preview();
     void loadEnemy(bool another);
-    void showEnemy();
+    void showEnemy(const Reply&);
     void compare();
 
     Ref<PvpCharInfo> own_, enemy_;

@@ -58,11 +58,11 @@ void MiniGameRankingPage::showStanding()
 
 void MiniGameRankingPage::claimReward() { api().miniGameRankReward(player().bonusType, {this, &MiniGameRankingPage::rewardAnswered}); }
 
-void MiniGameRankingPage::rewardAnswered(const Json& response, bool ok)
+void MiniGameRankingPage::rewardAnswered(const Reply& reply)
 {
-    notiPopup(ok && !json::list(response, "RankReward").empty() ? RewardSent() : NoReward());
     rewardButton_->disable();
-    if (!ok) return;
+    if (!reply.ok()) return notiRefusal(reply, {{AnyOther, NoReward()}});
+    notiPopup(json::list(reply.response, "RankReward").empty() ? NoReward() : RewardSent());
     RankRewardDataManager::getInstance().setRankRewardItem(player().bonusType, true);
     api().saveRankReward();
 }

@@ -18,7 +18,7 @@ public:
 private:
     void showStanding();
     void claimReward();
-    void rewardAnswered(const Json& response, bool ok);
+    void rewardAnswered(const Reply&);
 
     Ref<MiniGameRankingList> list_;
     Ref<RankingInfo> standing_;

@@ -2,7 +2,6 @@
 #include "engine/core/scheduler.h"
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
-#include "game/base/dialogs.h"
 #include "game/base/gameinfo.h"
 #include "game/player/chapterrun.h"
 #include "game/player/playerdatamanager.h"
@@ -98,10 +97,7 @@ void RewardPage1::askForOneMore()
 
 void RewardPage1::oneMoreAnswered(const Reply& reply)
 {
-    if (reply.signedOut()) return;
-    if (reply.code() == TooPoor) return dialogs().message(NotEnoughCubic(), {});
-    if (reply.code() == NothingOnOffer) return dialogs().message(NoMorePicks(), {});
-    if (!reply.ok()) return api().notiErrorCode(reply.code());
+    if (!reply.ok()) return notiRefusal(reply, {{TooPoor, NotEnoughCubic()}, {NothingOnOffer, NoMorePicks()}});
 
     oneMore_->visible = ok_->visible = false;
     hint_->visible = true;

@@ -46,8 +46,7 @@ void showResult(const Reply& reply) { changeScreen({.id = SceneInfo::SCENE_CHAPT
 
 void cancelAnswered(const Reply& reply)
 {
-    if (reply.signedOut()) return;
-    if (!reply.ok()) return api().notiErrorCode(reply.code());
+    if (!reply.ok()) return notiRefusal(reply);
     retention("past_enter_giveUp_yes");
     openMenu(MenuPageInfo::SELECT_CHAPTER);
 }

@@ -148,9 +148,7 @@ Ref<const ChapterInfoModel> RewardPage2::nextChapter() const
 
 void RewardPage2::replay()
 {
-    api().getChapterObjective({this, [](const Reply& reply) {
-                                   if (reply.ok()) openMenu(MenuPageInfo::SELECT_CHAPTER);
-                               }});
+    api().getChapterObjective({this, [](const Reply& reply) { reply.ok() ? openMenu(MenuPageInfo::SELECT_CHAPTER) : notiRefusal(reply); }});
 }
 
 void RewardPage2::goToNextChapter()

@@ -4,7 +4,6 @@
 #include "game/player/shopdata.h"
 #include "game/resources/pictures.h"
 #include "game/ui/caption_dot.h"
-#include "game/ui/popupmanager.h"
 #include "game/ui/pricetag.h"
 
 namespace {
@@ -72,13 +71,7 @@ void ChapterOfferPopup::showButton(Ref<BaseButton> button, Callback<> clicked)
 
 void ChapterOfferPopup::answered(const Reply& reply)
 {
-    if (reply.ok()) {
-        bought();
-        close();
-    } else if (reply.code() == TooPoor)
-        offerShop();
-    else if (reply.code() == Unknown) {
-        popups().showMessagePopup(NotOnOffer());
-        close();
-    }
+    if (reply.code() == TooPoor) return offerShop();
+    reply.ok() ? bought() : notiRefusal(reply, {{Unknown, NotOnOffer()}});
+    if (reply.ok() || reply.code() == Unknown) close();
 }

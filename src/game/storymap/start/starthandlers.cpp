@@ -18,27 +18,21 @@ namespace {
 constexpr ErrorText DidNotWork{2}, CaseUnavailable{11}, CardsFull{12}, ItemsFull{13}, CannotRecall{14}, RecallFinished{22};
 
 constexpr int NoTickets = -7;
-constexpr struct Refusal {
-    int code;
-    GameText ofStart, ofRecall = ofStart;
-} Refusals[] = {
-    {ERROR_NONE, DidNotWork, CannotRecall}, // accepted, but without a token
-    {-1, DidNotWork, CannotRecall},         {-2, CaseUnavailable}, {-11, CardsFull}, {-12, ItemsFull},
-};
 
-void refuse(int code, bool recall)
+void refuse(const Reply& reply, bool recall)
 {
-    if (code == NoTickets) return ticketPopup();
-    const Refusal* known = std::ranges::find(Refusals, code, &Refusal::code);
-    notiPopup(known == std::end(Refusals) ? DidNotWork() : recall ? known->ofRecall() : known->ofStart());
+    if (reply.code() == NoTickets) return ticketPopup();
+    const std::string unfit = recall ? CannotRecall() : DidNotWork();
+    notiRefusal(
+        reply,
+        {{-1, unfit}, {ERROR_NONE, unfit}, {-2, CaseUnavailable()}, {-11, CardsFull()}, {-12, ItemsFull()}, {AnyOther, DidNotWork()}});
 }
 
 void postStart(const Chapter& chapter, bool recall, std::function<void(const std::string& token)> started)
 {
     const auto answered = [recall, started](const Reply& reply) {
-        if (reply.signedOut()) return;
         const std::string token = json::text(json::field(reply.response, "gameInfo"), "gameToken");
-        reply.ok() && !token.empty() ? started(token) : refuse(reply.ok() ? ERROR_NONE : reply.code(), recall);
+        reply.ok() && !token.empty() ? started(token) : refuse(reply, recall);
     };
     api().startChapter(chapter->idx, recall, {menu().visit(), answered});
 }

@@ -18,16 +18,6 @@ constexpr uint32_t HintColour = 0xE2625A;
 constexpr size_t MostLetters = 16;
 constexpr int NewPasswordRefused = -5;
 
-void notiOutcome(const Reply& reply)
-{
-    if (reply.ok()) return notiPopup(PasswordChanged());
-    switch (reply.code()) {
-    case NewPasswordRefused: return notiPopup(PasswordNotUsable());
-    case WRONG_PASSWORD: return notiPopup(PasswordsDoNotMatch());
-    default: return notiRefusal(reply);
-    }
-}
-
 } // namespace
 
 void PasswordChangePopup::init()
@@ -59,7 +49,8 @@ void PasswordChangePopup::submit()
 
     // Also a player who has closed the dialog meanwhile must learn which password holds now.
     const auto tell = [then = Callback<bool>{this, &PasswordChangePopup::answered}](const Reply& reply) {
-        notiOutcome(reply);
+        reply.ok() ? notiPopup(PasswordChanged())
+                   : notiRefusal(reply, {{NewPasswordRefused, PasswordNotUsable()}, {WRONG_PASSWORD, PasswordsDoNotMatch()}});
         then(reply.ok());
     };
     okButton_->btnDisable();

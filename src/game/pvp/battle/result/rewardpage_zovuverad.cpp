@@ -127,11 +127,8 @@ void RewardPage_ZovuvErad::keepStreak()
 
 void RewardPage_ZovuvErad::streakAnswered(const Reply& reply)
 {
-    if (reply.signedOut()) return;
-    if (reply.ok()) {
-        effectSound(StreakKept);
-        return keepButton_->showKept();
-    }
-    const int code = reply.code();
-    dialogs().message(code == -2 ? NotFound() : code == -5 ? phrase(NoStreak) : code == -7 ? NotEnoughCubic() : SomethingWentWrong(), {});
+    if (!reply.ok())
+        return notiRefusal(reply, {{-2, NotFound()}, {-5, phrase(NoStreak)}, {-7, NotEnoughCubic()}, {AnyOther, SomethingWentWrong()}});
+    effectSound(StreakKept);
+    keepButton_->showKept();
 }

@@ -1,0 +1,14 @@
+#include "game/server/reply.h"
+#include "game/base/dialogs.h"
+#include "game/guide/texts.h"
+
+constexpr MenuText ContactSupport{85}, FailedWithCode{86};
+
+void notiRefusal(const Reply& reply, const std::map<int, std::string>& words, Callback<> closed)
+{
+    if (reply.signedOut()) return;
+    const int code = reply.ok() ? ERROR_NONE : reply.code();
+    const auto known = words.contains(code) ? words.find(code) : words.find(AnyOther);
+    dialogs().notice(known != words.end() ? known->second : concat(FailedWithCode(), code ? code : ERROR_NO_RESULT, "\n", ContactSupport()),
+                     std::move(closed));
+}
