@@ -103,8 +103,8 @@ TEST_F(HomeFrameTest, LevelAndPurseFollowTheRecord)
     EXPECT_THAT(wordsIn(only<UserInfoPanel>()), Contains("MAX"));
     EXPECT_THAT(wordsIn(gauge), IsEmpty());
 
-    user.level(-5); // which the table lacks
-    EXPECT_THAT(wordsIn(gauge), ElementsAre("0%"));
+    user.level(30); // the last that the table has
+    EXPECT_THAT(wordsIn(gauge), IsEmpty());
 }
 
 TEST_F(HomeFrameTest, TheTicketTimerCountsDown)

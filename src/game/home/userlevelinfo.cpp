@@ -1,6 +1,7 @@
 #include "game/home/userlevelinfo.h"
 #include "game/base/constants.h"
 #include "game/base/events.h"
+#include "game/player/percentoflevel.h"
 #include "game/player/playerdatamanager.h"
 #include "game/ui/look.h"
 
@@ -27,11 +28,11 @@ UserLevelInfo::UserLevelInfo()
 void UserLevelInfo::show()
 {
     const UserData& user = player().userData;
-    const bool atTop = user.level() >= UserData::USER_MAX_LEVEL;
-    const double percent = user.totalExp() > 0 ? 100 * user.exp() / user.totalExp() : 0;
-    bar_->value(atTop ? 100 : percent);
-    percent_->text(atTop ? "" : concat(engine::toInt(percent), "%"));
-    desc_ = atTop ? "" : concat(user.exp(), "/", user.totalExp());
+    const bool hasNext = user.level() < UserData::USER_MAX_LEVEL && user.totalExp() > 0;
+    const int percent = hasNext ? percentOfLevel(user.exp(), user.totalExp()) : 100;
+    bar_->value(percent);
+    percent_->text(hasNext ? concat(percent, "%") : "");
+    desc_ = hasNext ? concat(user.exp(), "/", user.totalExp()) : "";
 }
 
 void UserLevelInfo::describe(const Touch& touch) const

@@ -79,7 +79,7 @@ UserInfoPanel_forResult::UserInfoPanel_forResult()
 void UserInfoPanel_forResult::show(bool namesTopLevel)
 {
     const UserData& user = player().userData;
-    const int percent = percentOfLevel(user.exp(), user.totalExp());
+    const int percent = user.totalExp() > 0 ? percentOfLevel(user.exp(), user.totalExp()) : 100; // no next level is known
     level_->text(namesTopLevel && user.level() >= UserData::USER_MAX_LEVEL ? phrase(Phrases::Max) : insertZero(user.level()));
     gauge_->value(percent);
     percent_->text(concat(percent, '%'));
