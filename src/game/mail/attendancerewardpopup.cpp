@@ -22,7 +22,7 @@ Ref<Container> daySlot(const AttendanceData& day, int daysAttended)
     slot->add(at(Slot, scale9(Skins::Inset)));
     if (*kind.attendance.texture) slot->add(at(54, 40, centred(image(kind.attendance.texture))))->scale(kind.attendance.scale);
     slot->add(label({8, 5, 30, 24}, 20, 0x807B6A, concat(day.day + 1), Align::Left));
-    slot->add(label({5, attended ? 61. : 65., 90, 33}, 15, Palette::Brass, kind.attendanceText(int(day.rewardValue))))->style.leading = -1;
+    slot->add(label({5, attended ? 58. : 65., 90, 37}, 12, Palette::Brass, kind.attendanceText(int(day.rewardValue))))->style.leading = -1;
     if (attended) slot->add(at(2, 2, image("menu_stamp_atndnc")));
     if (day.day + 1 == daysAttended) slot->add(at(Slot, image("menu_atndnc_slot_on")));
     return slot;
