@@ -41,9 +41,12 @@ void CameraViewPage::init()
     goldPanel_ = menu().getTopUi()->add(at(GoldPlace, make<CameraGoldPanel>()));
     cashPanel_ = menu().getTopUi()->add(at(CashPlace, make<CameraCashPanel>()));
     addButtons();
-    cameraManager().launchCallBack = {this, [this] { showButtons(liveButtons_.get()); }};
+    const auto live = [this] {
+        showButtons(liveButtons_.get());
+        tutorials().systemShow(CameraTutorial); // no sooner, as it would hide why there is no picture
+    };
+    cameraManager().launchCallBack = {this, live};
     cameraManager().launch(*camView_, GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT);
-    tutorials().systemShow(CameraTutorial);
 }
 
 void CameraViewPage::addButtons()
