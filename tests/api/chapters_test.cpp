@@ -88,6 +88,7 @@ TEST_F(Chapters, AClearPaysAndOpensTheNextChapter)
     EXPECT_GT(player().userData.exp(), 0);
 
     EXPECT_THAT(json::list(answer(&Api::getChapterQuest, 0).response, "RewardData"), testing::Contains("rewardDate1"));
+    EXPECT_TRUE(chapterProgress().findMainChapter(0)->rewardDate1) << "it is new no more";
     EXPECT_EQ(answer(&Api::receiveChapterRateReward, 0, 1).code(), -4);
     loadProgress();
     EXPECT_EQ(chapterProgress().findMainChapter(1), nullptr) << "its record comes with its start";

@@ -129,6 +129,17 @@ void markCleared(const ChapterInfoModel& chapter)
         progress.insertMainChapter(chapter.idx, ChapterClearData::JUST_CLEARED);
 }
 
+// Or they would count as new until the next load, as on the start page after "Play again".
+void markRewarded(int chapterNo, const Json::array_t& given)
+{
+    using D = ChapterClearData;
+    const auto main = chapterProgress().findMainChapter(chapterNo), record = main ? main : chapterProgress().findSubChapter(chapterNo);
+    if (!record) return;
+    for (const auto& [name, date] :
+         {std::pair("rewardDate1", &D::rewardDate1), {"rewardDate2", &D::rewardDate2}, {"rewardDate3", &D::rewardDate3}})
+        if (std::ranges::count(given, Json(name))) *record.*date = D::JUST_NOW;
+}
+
 } // namespace
 
 void UserDataServer::startChapter(int chapterNo, bool isRecall, Answer done)
@@ -184,7 +195,11 @@ void UserDataServer::clearChapter(const ChapterEnd& end, Outcome done)
 
 void UserDataServer::getChapterQuest(int chapterNo, Answer done)
 {
-    request(Chapter, path("ingame/{}/quest/post", chapterNo), {}, takeProfileThen(done));
+    request(Chapter, path("ingame/{}/quest/post", chapterNo), {}, [chapterNo, done](const Reply& reply) {
+        takeProfile(reply.response);
+        markRewarded(chapterNo, json::list(reply.response, "RewardData"));
+        done(reply);
+    });
 }
 
 void UserDataServer::secondGacha(Answer done)
