@@ -144,7 +144,7 @@ TEST_F(Playing, ALostCaseGoesOnAtItsChoiceThreeTimesAndEachCostsMore)
             continue
             expect text "Who was it?"
             wait 1
-            expect text "Hall"
+            expect case in hall
             expect text "Find the key"
             expect case holding flint
             expect no case holding tinder)");

@@ -200,6 +200,7 @@ void InvestigationController::showScript(const Cue& cue)
 void InvestigationController::showSelection(const std::string& line)
 {
     ui_->missionList->dropMarker(); // it would bob over the third answer
+    ui_->charInfo->visible = false; // the question covers half of it
     if (const auto choice = SelectScriptText::read(ScriptWorker::getScript(line, chapter_->code))) ui_->selectScript->show(*choice);
 }
 
@@ -267,6 +268,7 @@ void InvestigationController::closeCase(const Cue& cue)
     if (cue.op == Cue::Lose) return;
     gameBgmSoundVolume(0);
     effectSound(Solved);
+    ui_->charInfo->visible = false;
     popup_->showClear();
 }
 
@@ -274,6 +276,7 @@ void InvestigationController::showFail(const Failure& failure)
 {
     if (failure.silencesMusic) gameBgmSoundVolume(0);
     effectSound(Lost);
+    ui_->charInfo->visible = false;
     popup_->showFail(failure.failType, failure.selectPoint, state_.continueCount);
 }
 
@@ -282,6 +285,7 @@ void InvestigationController::showCheckpoint(bool isOtherScene)
     gameBgmSoundResume();
     ui_->missionList->delMission();
     ui_->missionList->loadMisstion(state_.missionCode);
+    ui_->charInfo->visible = true;
     ui_->charInfo->removeTool();
     uiController_.tools()->toolsLoaded();
     if (isOtherScene) showScene(state_.sceneCode);

@@ -14,8 +14,8 @@ constexpr ButtonText NoLabel{30}, BuyLabel{31}, NoticeTitle{61};
 constexpr PopupText BuyThis{2}, Received{68}, ReceivedForBattlePoints{82};
 
 constexpr double Middle = 383;
-constexpr Point ProductPlace{Middle, 164}, PricePlace{Middle, 264};
-constexpr double QuestionTop = 290;
+constexpr Point ProductPlace{Middle, 154}, PricePlace{Middle, 238};
+constexpr double QuestionTop = 266, DrawScale = 0.45, PackScale = 0.54;
 
 constexpr double TextTop = 112, PictureRoom = 140, GiftScale = 0.7;
 constexpr Point AmountPlace{Middle, 236}, PicturePlace{Middle, 240};
@@ -33,7 +33,7 @@ void BuyShopItemPopup::init()
 void BuyShopItemPopup::setData(const ShopData& product)
 {
     setPopupTitle(engine::replaceAll(product.name, "|", " "));
-    attachContainer(centred(image(product.resourceId)), ProductPlace.x, ProductPlace.y)->scale(product.id == 0 ? 0.5 : 0.6);
+    attachContainer(centred(image(product.resourceId)), ProductPlace.x, ProductPlace.y)->scale(product.id == 0 ? DrawScale : PackScale);
     attachContainer(centred(make<PriceTag>(product.priceType, product.priceValue())), PricePlace.x, PricePlace.y);
 }
 

@@ -11,7 +11,7 @@ constexpr EmbedText BuiltInNoticeTitle{18};
 constexpr ErrorText UnderMaintenance{24};
 constexpr double TextTop = 92; // below the title band
 const TextStyle Body{.height = 220, .size = 30, .leading = 6};
-constexpr Point GiftPlace{285, 241};
+constexpr double GiftY = 241;
 
 } // namespace
 
@@ -56,7 +56,8 @@ void NotiSystemGiftPopup::setData(const std::string& title, const std::string& t
     setPopupTitle(title);
     TextPopup::setData(text);
     discard(reward_);
-    reward_ = attachContainer(make<RewardTag>(rewardKind, amount), GiftPlace.x, GiftPlace.y);
+    const auto reward = make<RewardTag>(rewardKind, amount);
+    reward_ = attachContainer(reward, (frameSize().x - reward->width()) / 2, GiftY);
 }
 
 void AskNextStepPopup::init()
