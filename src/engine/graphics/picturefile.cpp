@@ -9,7 +9,7 @@ namespace engine {
 
 // Texts and tables that say nothing about the pixels. The library would reserve whatever such a chunk claims as its length.
 constexpr png_byte IgnoredChunks[] = "tEXt\0zTXt\0iTXt\0sPLT\0pCAL\0sCAL";
-// By all scans of a JPEG together: each goes over the whole picture, however little it says. The largest may have twenty.
+// By all scans of a progressive JPEG together: each goes over the whole picture, however little it says. The largest may have twenty.
 constexpr double MostPixelsScanned = 20. * Bitmap::MaxSide * Bitmap::MaxSide;
 
 static bool acceptable(size_t width, size_t height) { return width && height && width <= Bitmap::MaxSide && height <= Bitmap::MaxSide; }
@@ -58,6 +58,14 @@ static std::optional<Bitmap> decodePng(std::string_view bytes)
     return bitmap;
 }
 
+// Or a few more: the two bytes that begin one may stand in a comment.
+static double countScans(std::string_view jpeg)
+{
+    double scans = 0;
+    for (size_t at = 0; (at = jpeg.find("\xFF\xDA", at)) != jpeg.npos; ++at) ++scans;
+    return scans;
+}
+
 // This library, too, leaves by a long jump.
 static bool readJpeg(jpeg_decompress_struct& jpeg, std::string_view bytes, Bitmap& bitmap)
 {
@@ -68,17 +76,13 @@ static bool readJpeg(jpeg_decompress_struct& jpeg, std::string_view bytes, Bitma
         // It would only warn of a file that is cut off, and make up the rest in grey. Stray bytes between segments harm nothing.
         if (level < 0 && reader->err->msg_code != JWRN_EXTRANEOUS_DATA) reader->err->error_exit(reader);
     };
-    jpeg_progress_mgr progress{.progress_monitor = [](j_common_ptr common) {
-        const auto& reader = *reinterpret_cast<j_decompress_ptr>(common);
-        if (double(reader.input_scan_number) * reader.image_width * reader.image_height > MostPixelsScanned) reader.err->error_exit(common);
-    }};
     if (setjmp(failure)) return false;
 
     jpeg_create_decompress(&jpeg);
-    jpeg.progress = &progress;
     jpeg_mem_src(&jpeg, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
     jpeg_read_header(&jpeg, true);
     if (!acceptable(jpeg.image_width, jpeg.image_height)) return false;
+    if (jpeg_has_multiple_scans(&jpeg) && countScans(bytes) * jpeg.image_width * jpeg.image_height > MostPixelsScanned) return false;
     jpeg.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&jpeg);
     bitmap = Bitmap(int(jpeg.output_width), int(jpeg.output_height));
