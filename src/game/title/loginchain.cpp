@@ -12,6 +12,7 @@
 #include "game/server/tsmanager.h"
 #include "game/title/anesnsmanager.h"
 #include "game/title/inputnick.h"
+#include "game/ui/askpopupwrapper.h"
 #include "game/ui/popupmanager.h"
 
 namespace {
@@ -61,8 +62,7 @@ void LoginChain::startWithSecureKey()
 void LoginChain::platformLogin()
 {
     const auto saved = UserInfoRecord::load();
-    if (!saved.isSaved())
-        return transport().excute("zrCreateGuestId", {}, {}, {this, [this](const Reply& reply) { platformAnswered({}, reply); }});
+    if (!saved.isSaved()) return createGuest();
 
     Json body = {{"userid", saved.guestId}};
     if (saved.isMember()) body["userToken"] = saved.userToken;
@@ -70,15 +70,23 @@ void LoginChain::platformLogin()
     transport().excute("zrLogin", {}, body, {this, [this, saved](const Reply& reply) { platformAnswered(saved, reply); }});
 }
 
+void LoginChain::createGuest()
+{
+    transport().excute("zrCreateGuestId", {}, {}, {this, [this](const Reply& reply) { platformAnswered({}, reply); }});
+}
+
 void LoginChain::platformAnswered(const UserInfoRecord& account, const Reply& reply)
 {
     const SignIn outcome = signIn(account, reply);
     if (outcome != SignIn::Refused) return outcome == SignIn::Admitted ? gameLogin() : stop();
 
-    if (reply.code() == ACCOUNT_WITHDRAWN)
-        popups().showMessagePopup(phrase(Phrases::Withdrawn));
+    const std::string gone = phrase(reply.code() == ACCOUNT_WITHDRAWN ? Phrases::Withdrawn : Phrases::GuestUnknown);
+    if (!account.isMember() && isGuestGone(reply))
+        askPopupNormal(concat(gone, "\n", phrase(Phrases::BeginAnew)), {this, &LoginChain::createGuest});
+    else if (reply.code() == ACCOUNT_WITHDRAWN)
+        popups().showMessagePopup(gone);
     else if (reply.code() != ERROR_SESSION_INVALID)
-        notiRefusal(reply);
+        notiLoginRefusal(reply);
     else if (account.facebook)
         titleEvents().popupJoin.emit(TitleSceneEvent::Purpose::ReLogin);
     else

@@ -15,6 +15,7 @@ public:
 
 private:
     void platformLogin();
+    void createGuest();
     void platformAnswered(const UserInfoRecord&, const Reply&);
     void facebookAnswered(const Reply&);
     void gameLogin();

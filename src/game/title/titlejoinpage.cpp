@@ -33,6 +33,7 @@ void TitleJoinPage::fetchGuestToken(Callback<const Reply&> done)
 {
     const auto answered = [this, done](const Reply& reply) {
         guestToken_ = json::text(reply.response, "userToken");
+        guestGone_ = isGuestGone(reply);
         buttonsUsable(true);
         done(reply);
     };
@@ -54,17 +55,20 @@ void TitleJoinPage::submit()
 {
     if (const std::string text = mistake(); !text.empty()) return notiPopup(text);
     const std::string id = id_->text(), password = password_->text();
-    if (guestId_.empty() || !guestToken_.empty()) return join(id, password);
+    const auto mayJoin = [this] { return guestId_.empty() || guestGone_ || !guestToken_.empty(); };
+    if (mayJoin()) return join(id, password);
 
     // Without the guest's token the server would make a new account, and that would replace the only key to the guest's.
-    fetchGuestToken({this, [=, this](const Reply& reply) { guestToken_.empty() ? notiRefusal(reply) : join(id, password); }});
+    fetchGuestToken({this, [=, this](const Reply& reply) { mayJoin() ? join(id, password) : notiRefusal(reply); }});
 }
 
 void TitleJoinPage::join(const std::string& id, const std::string& password)
 {
     const auto answered = [=, this](const Reply& reply) {
         transport().delSpUserToken();
-        if (reply.code() == ERROR_NONE) return login(id, password, {this, [] { firstTimeExperience("SignUpNaturall_complete"); }});
+        // A guest who is gone may have become the member that has this address: the reply to that was lost on the way.
+        if (reply.code() == ERROR_NONE || (reply.code() == ID_TAKEN && guestGone_))
+            return login(id, password, {this, [] { firstTimeExperience("SignUpNaturall_complete"); }});
         notiRefusal(reply,
                     {{ID_TAKEN, WrongEmailOrPassword()}, {MALFORMED_PASSWORD, WrongEmailOrPassword()}, {NO_EMAIL_ID, NotAnAddress()}});
         buttonsUsable(true);

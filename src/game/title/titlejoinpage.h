@@ -14,4 +14,5 @@ private:
 
     Ref<TextInput> confirmation_;
     std::string guestId_, guestToken_; // of the stored guest, if there is one
+    bool guestGone_ = false;           // the server has no such guest any more
 };

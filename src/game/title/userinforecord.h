@@ -23,6 +23,8 @@ enum class SignIn { Admitted, Refused, NotStored };
 
 // Tells the player why the account server has refused a login.
 void notiLoginRefusal(const Reply&);
+// Whether it has refused a stored guest for good: then their id is the key to nothing any more.
+bool isGuestGone(const Reply&);
 
 // The account server's result codes. Unlike the game server it knows one success only, `ERROR_NONE`.
 enum AccountErrorCode {
