@@ -22,6 +22,7 @@ public:
     void signOut(int nextScene) const;
     // Offers a guest to become a member; agreeing signs them out, and the title opens its join page.
     void induceJoin();
+    void notiErrorCode(int code) const { ::notiErrorCode(code); }
 
     // On the device
 

@@ -28,4 +28,5 @@ struct Reply {
 // `ERROR_NONE` stands for a success that has not brought what it should have. A player who is being signed out has been told already:
 // then it is silent, and `closed` hears nothing.
 void notiRefusal(const Reply&, const std::map<int, std::string>& words = {}, Callback<> closed = {});
-constexpr int AnyOther = 1; // in the words: all codes that are not named
+constexpr int AnyOther = 1;                           // in the words: all codes that are not named
+void notiErrorCode(int code, Callback<> closed = {}); // by the code alone
