@@ -1,5 +1,7 @@
 #include "game/mail/mailslot.h"
+#include "game/base/formatting.h"
 #include "game/cards/friendcharslot.h"
+#include "game/guide/texts.h"
 #include "game/guide/timetexts.h"
 #include "game/mail/mailreward.h"
 #include "game/progress/friendmanager.h"
@@ -10,6 +12,7 @@
 
 namespace {
 
+constexpr MenuText TimeLeft{428};
 constexpr double RowHeight = 89, Middle = RowHeight / 2, IconHeight = 39;
 constexpr ButtonLook ReceiveButton{ButtonType::RECEIVE_BUTTON, {"login_bt1"}};
 
@@ -21,13 +24,14 @@ void MailSlot::build()
     add(at(76, 39, image("common_dot2")));
     showSender();
     add(label({105, 12, 740, 66}, 24, Palette::Text, mail_->message, Align::Left));
-    add(label({854, 34, 134, 22}, 18, 0xFF4841, TimeStringUtil::getTimeStringBySecond_detailed(engine::toInt(mail_->remainTime / 1000))));
+    const std::string left = TimeStringUtil::getTimeStringBySecond_detailed(engine::toInt(mail_->remainTime / 1000));
+    add(label({854, 34, 134, 22}, 18, 0xFF4841, TimeLeft(left)));
 
     const auto button = add(at(996, 15, onBus(make<BaseButton>(ReceiveButton))));
     button->data.mailData = mail_;
     const auto icon = button->add(at(45, 30, centred(image(MailReward::of(mail_->priceType).icon))));
     icon->scale(IconHeight / std::max(icon->height(), 1.));
-    button->add(label({72, 17, 86, 28}, 22, Palette::White, concat(mail_->itemQuantity)));
+    button->add(label({72, 17, 86, 28}, 22, Palette::White, insertComma(mail_->itemQuantity)));
 }
 
 void MailSlot::showSender()

@@ -9,7 +9,7 @@ namespace {
 enum Layer { Sheet };
 
 constexpr ButtonText Bag{73}, Combine{74}, Make{124}, Look{125}, Use{126};
-constexpr Phrase PickTwo{"조합할 도구 두 개를 골라 주세요.", "Pick two things to combine.", "組み合わせる道具を\n二つ選んでください。"};
+constexpr Phrase PickTwo{"조합할 도구\n두 개를 고르세요.", "Pick two things to combine.", "組み合わせる道具を\n二つ選んでください。"};
 
 constexpr Rect Frame{198, 16, 883, 688};
 // From here on within the frame.
