@@ -33,6 +33,12 @@ static Address readAddress(const std::string& url)
 
 bool isOnThisMachine(const std::string& url) { return readAddress(url).loopback(); }
 
+bool mayBeAsked(const std::string& url)
+{
+    const Address address = readAddress(url);
+    return address.scheme == "https" || (address.scheme == "http" && address.loopback());
+}
+
 Transfer::Transfer(HttpRequest request, Ref<TransferState> state, Finished finished)
     : request_(std::move(request)), state_(std::move(state)), finished_(std::move(finished))
 {
@@ -56,9 +62,7 @@ template <class T> T Transfer::info(CURLINFO which) const
 
 void Transfer::start(CURLM* multi)
 {
-    const Address address = readAddress(request_.url);
-    if (address.scheme != "https" && !(address.scheme == "http" && address.loopback()))
-        return finish("the address is neither https nor on this machine");
+    if (!mayBeAsked(request_.url)) return finish("the address is neither https nor on this machine");
 
     for (const auto& [name, value] : request_.headers) {
         const std::string line = value.empty() ? name + ";" : name + ": " + value; // the library leaves "name:" out
@@ -77,7 +81,7 @@ void Transfer::start(CURLM* multi)
     curl_easy_setopt(easy_, CURLOPT_ERRORBUFFER, reason_);
     if (isDownload()) curl_easy_setopt(easy_, CURLOPT_ACCEPT_ENCODING, "");
     if (const char* trusted = std::getenv("SSL_CERT_FILE")) curl_easy_setopt(easy_, CURLOPT_CAINFO, trusted); // as other programs do
-    if (address.loopback()) curl_easy_setopt(easy_, CURLOPT_PROXY, "");
+    if (isOnThisMachine(request_.url)) curl_easy_setopt(easy_, CURLOPT_PROXY, "");
     if (request_.body) {
         curl_easy_setopt(easy_, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request_.body->size()));
         curl_easy_setopt(easy_, CURLOPT_POSTFIELDS, request_.body->data());

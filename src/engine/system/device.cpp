@@ -111,6 +111,8 @@ bool Device::openBrowser(const std::string& url)
     return !onScreen() || SDL_OpenURL(url.c_str()) == 0;
 }
 
+bool Device::hasDisplay() const { return SDL_GetCurrentVideoDriver() && (onScreen() || SDL_GetHint(SDL_HINT_VIDEODRIVER)); }
+
 void Device::alert(const std::string& title, const std::string& text) const
 {
     logError(title, text);

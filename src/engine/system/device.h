@@ -56,6 +56,9 @@ public:
     bool openBrowser(const std::string& url);
     std::vector<std::string> openedPages;
 
+    // Whether the player can see the game: where nothing can be shown, it is drawn off screen. True also if SDL_VIDEODRIVER asks for that.
+    bool hasDisplay() const;
+
     // A message box of the system, for what must be said before there is a window. It waits for its OK; without a display it is logged.
     void alert(const std::string& title, const std::string& text) const;
 

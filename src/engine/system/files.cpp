@@ -64,6 +64,8 @@ Files::~Files()
     if (lock_ >= 0) close(lock_);
 }
 
+bool Files::storageIsWritable() const { return access(storage.c_str(), W_OK) == 0; }
+
 std::optional<Path> resolveName(const Path& folder, std::string_view name)
 {
     if (std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == '\\' || c == ':'; })) return {};
@@ -119,17 +121,17 @@ static bool writeAll(int file, std::string_view content)
 
 static bool replaceFile(const Path& path, std::string_view content, Readers readers, bool waitForDisk)
 {
-    std::error_code ignored; // a folder that cannot be made shows in the next step
-    fs::create_directories(path.parent_path(), ignored);
+    std::error_code noFolder;
+    fs::create_directories(path.parent_path(), noFolder);
 
     std::string temporary = path.parent_path() / concat(Unfinished, "XXXXXX");
-    const int file = mkostemp(temporary.data(), O_CLOEXEC); // at first only its owner can read it
+    const int file = noFolder ? -1 : mkostemp(temporary.data(), O_CLOEXEC); // at first only its owner can read it
     if (file >= 0) {
         if (readers == Readers::Anyone) fchmod(file, 0644);
         const bool written = writeAll(file, content) && (!waitForDisk || fsync(file) == 0);
         if (close(file) == 0 && written && rename(temporary.c_str(), path.c_str()) == 0) return true;
     }
-    const std::string reason = std::generic_category().message(errno);
+    const std::string reason = noFolder ? noFolder.message() : std::generic_category().message(errno);
     if (file >= 0) removeFile(temporary);
     logError("Files", "cannot write ", path.native(), ": ", reason);
     return false;

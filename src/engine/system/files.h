@@ -23,6 +23,7 @@ public:
     const Path user;        // holds the player's photos, in "Pictures" and "DCIM"
     // Another copy of the game runs on this storage. This one must then write nothing.
     bool storageIsTaken() const { return taken_; }
+    bool storageIsWritable() const;
 
 private:
     int lock_ = -1; // the system lets go of it when the game is killed

@@ -34,14 +34,18 @@ int GuideManager::getColNameIdx(std::string_view sheetName, std::string_view col
     return sheet.keying() == GuideSheet::Keying::Plain ? -1 : sheet.column(colName);
 }
 
-void GuideManager::loadLocalGuideData()
+bool GuideManager::loadLocalGuideData()
 {
     const Path folder = Files::getInstance().application / "assets/data";
     GuideTables tables;
     tables.add(folder / "loadingScript.zkd");
-    if (!tables.add(folder / "embedScript.zkd")) return logError("GuideManager", "the program's own texts cannot be read");
+    if (!tables.add(folder / "embedScript.zkd")) {
+        logError("GuideManager", "the program's own texts cannot be read");
+        return false;
+    }
     guideMap_.put(std::move(*tables.sheets));
     MenuScriptManager::getInstance().loadEmbedScripts();
+    return true;
 }
 
 void GuideManager::loadGuide(Callback<bool> callBack)

@@ -12,8 +12,9 @@ public:
     // Tables have been replaced: whoever has built something from them builds it anew.
     Signal<> reloaded;
 
-    // Reads the texts packed with the program, which the screens before the download need. They are there when it returns.
-    void loadLocalGuideData();
+    // Reads the texts packed with the program, which the screens before the download need. They are there when it returns;
+    // false if there are none.
+    bool loadLocalGuideData();
     // Reads the downloaded tables in the player's language. False if the game cannot go on: "guideData.zkd" is missing or damaged.
     void loadGuide(Callback<bool> callBack = {});
     // Takes tables that were read some other way; each replaces the one of its name.
