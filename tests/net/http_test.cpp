@@ -108,6 +108,7 @@ TEST_F(HttpTest, ADownloadFollowsRedirectionsAndIsUnpacked)
         reply.set_content("\x1f\x8b\x08\0\0\0\0\0\0\x03\xcb\x48\xcd\xc9\xc9\x07\0\x86\xa6\x10\x36\x05\0\0\0", 25, "image/png");
     });
     EXPECT_EQ(fetch({listening.url("/moved")}).body, "hello");
+    EXPECT_EQ(fetch({listening.url("/packed"), {{"lang", "ko"}}}).body, "hello") << "so is the reply to a call";
 }
 
 TEST_F(HttpTest, EveryFailureSaysWhyAndHasNoBody)

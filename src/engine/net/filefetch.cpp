@@ -7,6 +7,7 @@ namespace engine {
 
 constexpr int MostTries = 4;
 constexpr double RetryMilliseconds = 1000;
+constexpr size_t MostMemory = 256 << 20; // for all lanes: a few bytes may unpack to a file of any size
 
 // One file after another. A thread of its own, so that waiting for the disk holds up no other lane.
 struct FileFetch::Lane {
@@ -49,7 +50,8 @@ void FileFetch::fetch(Lane& lane, size_t index, const Errand& errand)
         errand.post([finished = finished_, index, outcome] { finished(index, outcome); });
         fetchNext(lane, errand);
     };
-    lane.thread.add(std::make_unique<Transfer>(HttpRequest{.url = files_[index].url}, lane.state, store));
+    lane.thread.add(
+        std::make_unique<Transfer>(HttpRequest{.url = files_[index].url, .maxBytes = MostMemory / lanes_.size()}, lane.state, store));
 }
 
 void FileFetch::fetchAgain(Lane* lane, size_t index)

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// One without headers and body is a download. It follows redirections, and what comes compressed is unpacked. A call, which may carry
-// a token, goes to the address that it names and nowhere else.
+// One without headers and body is a download, and follows redirections. A call, which may carry a token, goes to the address that it
+// names and nowhere else. What comes compressed is unpacked.
 struct HttpRequest {
     std::string url; // https with a certificate that is checked; plain http only to the loopback address
     std::vector<std::pair<std::string, std::string>> headers; // sent in this order, those without a value too
     std::optional<Bytes> body;                                // with one it is a POST, else a GET
     double idleSeconds = 30;                                  // of real time without a byte, after which the connection counts as dead
-    size_t maxBytes = 512 << 20;                              // a longer reply is a failure
+    size_t maxBytes = 32 << 20;                               // a reply that is longer, once unpacked, is a failure
 };
 
 struct HttpResponse {

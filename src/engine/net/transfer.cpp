@@ -79,7 +79,7 @@ void Transfer::start(CURLM* multi)
     curl_easy_setopt(easy_, CURLOPT_PRIVATE, this);
     curl_easy_setopt(easy_, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy_, CURLOPT_ERRORBUFFER, reason_);
-    if (isDownload()) curl_easy_setopt(easy_, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(easy_, CURLOPT_ACCEPT_ENCODING, ""); // whatever the library can unpack
     if (const char* trusted = std::getenv("SSL_CERT_FILE")) curl_easy_setopt(easy_, CURLOPT_CAINFO, trusted); // as other programs do
     if (isOnThisMachine(request_.url)) curl_easy_setopt(easy_, CURLOPT_PROXY, "");
     if (request_.body) {
