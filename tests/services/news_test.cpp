@@ -189,7 +189,7 @@ TEST_F(BannerTest, RemovedWhileLoadingItNeverAppears)
     EXPECT_TRUE(layer->children().empty() && calls == 0);
 }
 
-TEST_F(BannerTest, WithoutAPictureTheCallerGoesOn)
+TEST_F(BannerTest, WithoutAPictureTheWordsAndTheGaugeStandAlone)
 {
     for (const Json::array_t& list : {Json::array_t(), Json::array_t{{{"image", "missing"}}}, Json::array_t{{{"image", "../b"}}}}) {
         loginNews().LoadingData = list;
@@ -197,7 +197,8 @@ TEST_F(BannerTest, WithoutAPictureTheCallerGoesOn)
         step(2);
         banner.text("Fetching");
         banner.value(10);
-        EXPECT_TRUE(layer->children().empty());
+        EXPECT_THAT(wordsIn(layer), ElementsAre("Fetching"));
+        EXPECT_EQ(gauge().getValue(), 10);
     }
     EXPECT_EQ(calls, 3);
 }

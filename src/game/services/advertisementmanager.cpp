@@ -21,17 +21,19 @@ AdvertisementManager::AdvertisementManager() { Account::getInstance().reset.on(t
 void AdvertisementManager::show(double autoTime, bool progressVisible, Callback<> callback)
 {
     loading_.renew();
-    const auto& banners = loginNews().LoadingData;
-    if (banners.empty()) return engine::later({&loading_, callback});
-
     discard(status_);
     status_ = at(StatusBox, make<Text>(TextStyle{.size = 20, .html = true}));
 
+    const auto& banners = loginNews().LoadingData;
+    if (banners.empty()) {
+        putUp(nullptr, autoTime, progressVisible);
+        return engine::later({&loading_, callback});
+    }
     const Json& chosen = banners[engine::randomBelow(int(banners.size()))];
     const std::string file = AssetCache::localizedPicture("advertisement/" + json::text(chosen, "image"));
     const auto arrived = [=, this](const Resource& resource) {
         ResourceLoader::getInstance().removeResource(file);
-        if (picture_ || resource.picture) putUp(resource.picture, autoTime, progressVisible);
+        putUp(resource.picture, autoTime, progressVisible);
         callback();
     };
     ResourceLoader::getInstance().loadResource(file, {&loading_, arrived});
