@@ -228,6 +228,26 @@ TEST_F(StartUp, NamesThatLeaveTheFolderAreNeitherWrittenNorDeleted)
     EXPECT_EQ(engine::readFile(diary), "mine");
 }
 
+TEST_F(StartUp, AFolderMayBecomeAFileButNoNameIsBothOrTooLong)
+{
+    const std::string tooLong(300, 'n');
+    const struct {
+        Names listed, kept;
+    } lists[] = {
+        {{"voice/deep/a.ogg", "song"}, {"song", "voice/deep/a.ogg"}},
+        {{"voice", "song/b.ogg"}, {"song/b.ogg", "voice"}},
+        {{"voice", "voice/a.ogg", "song/b.ogg", "song", tooLong, "last"}, {"last", "song/b.ogg", "voice"}},
+    };
+    serve({});
+    for (const auto& [listed, kept] : lists) {
+        for (const char* former : {"voice", "song"}) std::filesystem::remove_all(served / former);
+        for (const auto& name : kept) served.write(name, name);
+        list(listed);
+        ASSERT_TRUE(start().finishDownload()) << screen::describe();
+        EXPECT_EQ(stored(), kept);
+    }
+}
+
 TEST_F(StartUp, AReplyThatIsNoListLosesNothing)
 {
     serve({"kept"});

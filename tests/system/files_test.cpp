@@ -28,6 +28,8 @@ TEST_F(FilesTest, NamesFromOutsideNeverLeaveTheirFolder)
 {
     for (const auto& name : {""s, "/etc/passwd"s, ".."s, "../a"s, "a/../../b"s, "a/.."s, "."s, "a/"s, "a//b"s, "a\\b"s, "C:a"s, "a\0b"s})
         EXPECT_EQ(resolveName("assets", name), std::nullopt) << name;
+    for (const auto& name : {std::string(300, 'a'), "a/" + replaceAll(std::string(2500, 'a'), "a", "a/") + "a"})
+        EXPECT_EQ(resolveName("assets", name), std::nullopt) << "too long";
     for (const std::string name : {"a", "textures/1x/menu ui.atf", "a..b/..c", "등불.png"})
         EXPECT_EQ(resolveName("assets", name), "assets/" + name);
 

@@ -3,6 +3,7 @@
 #include "engine/core/loop.h"
 #include <SDL_filesystem.h>
 #include <algorithm>
+#include <climits>
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -68,9 +69,10 @@ bool Files::storageIsWritable() const { return access(storage.c_str(), W_OK) == 
 
 std::optional<Path> resolveName(const Path& folder, std::string_view name)
 {
+    if (folder.native().size() + name.size() + sizeof("/") > PATH_MAX) return {};
     if (std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == '\\' || c == ':'; })) return {};
     for (const auto& step : split(name, "/"))
-        if (step.empty() || step == "." || step == "..") return {};
+        if (step.empty() || step == "." || step == ".." || step.size() > NAME_MAX) return {};
     return folder / name;
 }
 

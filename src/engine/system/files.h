@@ -31,7 +31,8 @@ private:
 };
 
 // The one way from a name that a server or a table gave to a place in a folder. None for a name that could lead anywhere else:
-// empty, absolute, with a step that is empty, "." or "..", with a backslash, a drive's colon or a control character.
+// empty, absolute, with a step that is empty, "." or "..", with a backslash, a drive's colon or a control character. Nor for one that is
+// too long to be stored.
 std::optional<Path> resolveName(const Path& folder, std::string_view name);
 
 // The operations below never throw, and those without a callback may be used on any thread.

@@ -2,6 +2,7 @@
 #include "engine/net/http.h"
 #include "game/base/gameinfo.h"
 #include "game/resources/assetcache.h"
+#include <set>
 
 namespace {
 
@@ -39,6 +40,26 @@ std::string transferFile(const std::string& fileName)
     return engine::joined(steps, "/");
 }
 
+// The same name cannot be a file and a folder of others. The first in the list keeps it.
+class Places {
+public:
+    bool take(const std::string& file)
+    {
+        std::vector<std::string> above;
+        for (size_t end = file.find('/'); end != file.npos; end = file.find('/', end + 1)) above.push_back(file.substr(0, end));
+        if (folders_.contains(file) || std::ranges::any_of(above, [this](auto& folder) { return files_.contains(folder); })) {
+            logWarning("AssetList", json::write(file), " is a file and a folder, and left out");
+            return false;
+        }
+        files_.insert(file);
+        folders_.insert(above.begin(), above.end());
+        return true;
+    }
+
+private:
+    std::set<std::string> files_, folders_;
+};
+
 } // namespace
 
 bool AssetListEntry::isCurrent(const Json& record) const
@@ -49,6 +70,7 @@ bool AssetListEntry::isCurrent(const Json& record) const
 AssetList readAssetList(const Json& assetsData, const std::string& root)
 {
     AssetList list;
+    Places places;
     for (const Json& listed : json::list(assetsData)) {
         AssetListEntry entry;
         entry.fileName = json::text(listed, "fileName");
@@ -57,7 +79,7 @@ AssetList readAssetList(const Json& assetsData, const std::string& root)
         entry.fileVer = json::text(listed, "fileVer");
         entry.checkSum = json::text(listed, "checkSum");
         transferSaveFile(entry);
-        list.push_back(std::move(entry));
+        if (places.take(entry.saveFileName)) list.push_back(std::move(entry));
     }
     return list;
 }

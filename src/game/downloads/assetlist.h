@@ -16,5 +16,6 @@ struct AssetListEntry {
 };
 using AssetList = std::vector<AssetListEntry>;
 
-// The files of a version check's `AssetsData`, which lie below `root`. A name that would lead out of the cache is left out.
+// The files of a version check's `AssetsData`, which lie below `root`. A name that would lead out of the cache, or cannot be stored, is
+// left out.
 AssetList readAssetList(const Json& assetsData, const std::string& root);

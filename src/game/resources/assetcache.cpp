@@ -22,8 +22,13 @@ bool exists(std::string_view name)
 
 bool remove(std::string_view name)
 {
-    const auto path = resolve(name);
-    return !path || engine::removeFile(*path);
+    auto path = resolve(name);
+    if (!path) return true;
+    if (!engine::removeFile(*path)) return false;
+    std::error_code notEmpty;
+    do *path = path->parent_path();
+    while (*path != folder() && std::filesystem::remove(*path, notEmpty));
+    return true;
 }
 
 std::string localizedPicture(const std::string& stem)

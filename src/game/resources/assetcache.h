@@ -11,7 +11,7 @@ std::optional<engine::Path> resolve(std::string_view name);
 engine::Path pathOf(std::string_view name); // empty for a name that is refused, which then fails like any missing file
 
 bool exists(std::string_view name);
-bool remove(std::string_view name); // true if it is gone
+bool remove(std::string_view name); // true if it is gone. A folder goes with its last file, and leaves its name to another.
 
 // The name of a picture with words in it: "<stem>_<language>.png" if there is one, for Japanese next the English one, else "<stem>.png".
 std::string localizedPicture(const std::string& stem);

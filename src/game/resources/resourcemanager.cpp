@@ -68,7 +68,7 @@ bool ResourceManager::dropDamaged(const Path& file)
     const Path name = file.lexically_relative(AssetCache::folder());
     if (!engine::resolveName(AssetCache::folder(), name.native()) || !engine::fileExists(file)) return false;
     logWarning("ResourceManager", name.native(), " is damaged, and will be fetched again");
-    AssetCache::remove(name.native());
+    engine::removeFile(file);
     const auto told = [this] {
         foundDamage_ = false;
         damageTold.emit();
