@@ -94,6 +94,26 @@ TEST_F(Chapters, AsksOnlyWhileFilesAreMissing)
     EXPECT_TRUE(downloader().justCheckChapterFileDownload());
 }
 
+TEST_F(Chapters, WhatWasFoundDamagedIsFetchedAgainAtOnceOrWithTheNextCase)
+{
+    const engine::Path picture = storage / "assets/menu.png";
+    tell("fail next 4 on menu");
+    ASSERT_TRUE(resources().dropDamaged(picture));
+    ASSERT_TRUE(game->shows(embedText(22)));
+    game->press("ok_button");
+    game->wait(5);
+    EXPECT_FALSE(popups().isActivePopup()) << "nobody waits for it";
+    EXPECT_FALSE(engine::fileExists(picture));
+    startChapter();
+    game->step(3);
+    EXPECT_EQ(engine::readFile(picture), "menu.png");
+
+    ASSERT_TRUE(resources().dropDamaged(picture));
+    game->press("ok_button");
+    game->step(3);
+    EXPECT_EQ(engine::readFile(picture), "menu.png");
+}
+
 TEST_F(Chapters, EveryFileIsAStepOfTheProgressFetchedOrNot)
 {
     for (const size_t requestsAfter : {5, 6, 6}) {

@@ -9,6 +9,7 @@
 #include "game/guide/texts.h"
 #include "game/player/chapterrun.h"
 #include "game/resources/assetcache.h"
+#include "game/resources/resourcemanager.h"
 #include "game/server/tsmanager.h"
 #include "game/ui/commonpopups.h"
 #include "game/ui/popupmanager.h"
@@ -54,7 +55,12 @@ bool lacksAny(const AssetList& files) { return std::ranges::any_of(files, Chapte
 
 } // namespace
 
-FileDownloader::FileDownloader() = default;
+FileDownloader::FileDownloader()
+{
+    resources().damageTold.on(this, [this] {
+        engine::later({this, &FileDownloader::replaceDamaged});
+    }); // unless the notice has ended the game
+}
 
 FileDownloader::~FileDownloader() = default;
 
@@ -125,6 +131,14 @@ AssetList FileDownloader::neededFor(const std::string& code) const
     std::ranges::copy_if(assetList_, std::back_inserter(files),
                          [](const AssetListEntry& file) { return !file.isChapterFile() && !AssetCache::exists(file.saveFileName); });
     return files;
+}
+
+// So that the screen that lacked them is whole the next time. What does not arrive waits for the next case or the next start.
+void FileDownloader::replaceDamaged()
+{
+    std::vector<engine::FileFetch::File> files;
+    for (const AssetListEntry& file : neededFor("")) files.push_back({file.from, AssetCache::pathOf(file.saveFileName)});
+    replacements_ = std::make_unique<engine::FileFetch>(std::move(files), 1, engine::FileFetch::Finished());
 }
 
 AssetList FileDownloader::getepisodeFileCodes(const std::string& code) const { return filesOf(episodeFileMap_, code); }

@@ -3,6 +3,9 @@
 #include "game/downloads/assetlist.h"
 #include <map>
 
+namespace engine {
+class FileFetch;
+}
 class ChapterDownload;
 class DownloadProgress;
 class StartUpDownload;
@@ -57,6 +60,7 @@ private:
     void takeAssetList();
     void finishStartUp();
     AssetList neededFor(const std::string& code) const;
+    void replaceDamaged();
     void startDownload(AssetList, Callback<> done, int startPer, int endPer, Callback<double> update = {});
 
     Callback<> callback_;
@@ -65,6 +69,7 @@ private:
     AssetList assetList_;
     std::map<std::string, AssetList> chapterFileMap_, episodeFileMap_;
     Ref<ChapterDownload> download_;
+    std::unique_ptr<engine::FileFetch> replacements_;
 };
 
 inline FileDownloader& downloader() { return FileDownloader::getInstance(); }
