@@ -52,6 +52,7 @@ void NodePlate::removeLock() { drop(Lock); }
 
 Ref<Container> NodePlate::showTitle()
 {
+    put(Ground, image("img_nav_bg_" + look())); // the number comes with the title
     const auto face = put(Title, makeGround());
     face->add(at(TitlePlace, make<Text>(TitleStyle, chapter_->title)))->style.colour = titleColourOf(*chapter_);
     face->add(at(DividerPlace, image(concat("img_nav_bg_", look(), "_line"))));
@@ -60,9 +61,9 @@ Ref<Container> NodePlate::showTitle()
 
 void NodePlate::openState(double rate)
 {
-    drop(Ground);
     removeLock();
     showTitle();
+    drop(Ground);
     showCompletion(rate);
 }
 
