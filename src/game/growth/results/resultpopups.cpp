@@ -32,7 +32,7 @@ constexpr double GlowRest = 0.6, GlowPull = 0.05; // its alpha swings about the 
 
 Ref<Image> light(const std::string& name, double width, double height) { return untouchable(sized(width, height, centred(image(name)))); }
 
-// They close in to their size while they fade in.
+// They come to their size while they fade in.
 void bringIn(Image& rays)
 {
     const Rect own = rays.contentBounds();
@@ -148,7 +148,8 @@ void EvolveSuccessPopup::setChar(const Card& card)
 {
     const auto backdrop = add(darkSheet(0));
     tween(*backdrop, OpeningSeconds, {{backdrop->alpha, LightBackdrop}});
-    const auto rays = add(at(StageCentre, light("chapter_box_effect_1", RaysSize.x * 1.6, RaysSize.y * 1.6)));
+    const auto rays = add(at(StageCentre, untouchable(centred(image("chapter_box_effect_1")))));
+    rays->scale(1.6);
     bringIn(*rays);
 
     const auto group = add(at(StageCentre, make<Container>()));
