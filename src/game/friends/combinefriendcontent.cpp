@@ -15,7 +15,7 @@ constexpr Point LeftList{51, 290}, RightList{653, 292};
 constexpr double LeftMessage = 101, RightMessage = 723;
 
 constexpr auto FindGameFriendButton =
-    ButtonLook{ButtonType::FIND_FRIEND_BUTTON, {"bt_friend_search", {15, 15, 84, 33}}}.labelled(SearchLabel, 20);
+    ButtonLook{ButtonType::FIND_FRIEND_BUTTON, {"bt_friend_search", {15, 15, 84, 33}}}.labelled(SearchLabel, 20).coloured(Palette::Amber);
 constexpr ButtonLook AcceptListButton{.type = ButtonType::FIND_FRIEND_BUTTON, .skin = {"login_bt1"}};
 constexpr ButtonLook XButton{.skin = {"common_icon_x"}, .sound = ""};
 

@@ -16,7 +16,7 @@ BaseButton::BaseButton(const ButtonLook& look) : data{look.type}, look_(look), d
 {
     skins(scale9(look.skin), darkens_ ? nullptr : scale9({look.downSkin, look.skin.grid}));
     if (*look.icon) icon_ = add(centred(image(look.icon)));
-    label_ = add(make<Text>(TextStyle{.size = look.labelSize, .colour = Palette::Text}));
+    label_ = add(make<Text>(TextStyle{.size = look.labelSize, .colour = look.labelColour}));
     if (look.width > 0) setSizeButton(look.width, look.height);
     setText(look.label ? look.label() : look.text);
     triggered.on(this, &BaseButton::trigger);

@@ -21,6 +21,7 @@ struct ButtonLook {
     GameText label{};
     const char* text = ""; // or these very words
     double labelSize = 30;
+    uint32_t labelColour = Palette::Text;
     const char* icon = ""; // a texture: in the middle, or above the label
     const char* sound = "Sound_00";
     Disabling disabling = Greys;
@@ -40,6 +41,7 @@ struct ButtonLook {
     {
         return with(&ButtonLook::label, words).with(&ButtonLook::labelSize, size);
     }
+    constexpr ButtonLook coloured(uint32_t rgb) const { return with(&ButtonLook::labelColour, rgb); } // the label
     constexpr ButtonLook withIcon(const char* texture) const { return with(&ButtonLook::icon, texture); }
     constexpr ButtonLook sounding(const char* effect) const { return with(&ButtonLook::sound, effect); }
     constexpr ButtonLook marked(NewMark mark) const { return with(&ButtonLook::newMark, mark); }

@@ -7,7 +7,8 @@ namespace {
 constexpr ButtonText PickToSell{9}, SellLabel{10}, StopPicking{11}, Picked{62}, Proceeds{63};
 
 constexpr uint32_t LightRed = 0xFFB4A6; // the palette's own would sink into the wine-red skin
-constexpr ButtonLook Red{.skin = {"select_sell_bt"}}, Grey{.skin = {"select_sell_bt_dis"}};
+constexpr ButtonLook Red{.skin = {"select_sell_bt"}, .labelColour = LightRed},
+    Grey{.skin = {"select_sell_bt_dis"}, .labelColour = Palette::Quiet};
 constexpr ButtonLook Looks[] = {Red.labelled(PickToSell, 22), Grey.labelled(StopPicking, 22), Red.labelled(SellLabel, 24)}; // by role
 
 constexpr Skin Background{"menu_sell_box_bg", {3, 10, 76, 69}};
@@ -18,7 +19,7 @@ const TextStyle Figure{.width = 130, .height = Height, .size = 28, .align = Alig
 
 } // namespace
 
-SellModeButton::SellModeButton(Role role) : BaseButton(Looks[role]) { label_->style.colour = role == Cancel ? Palette::Quiet : LightRed; }
+SellModeButton::SellModeButton(Role role) : BaseButton(Looks[role]) { }
 
 MenuSellDisplay::MenuSellDisplay()
 {

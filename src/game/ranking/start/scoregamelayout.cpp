@@ -43,13 +43,8 @@ struct MiniGameChapterTitle : Container {
     }
 };
 
-struct ChapterManagerButton : BaseButton {
-    ChapterManagerButton()
-        : BaseButton(ButtonTypeB.as(ButtonType::MANAGER_BUTTON).skinned(ButtonTypeC.skin).sized(130, 83).labelled(Manage))
-    {
-        label_->style.colour = 0x9ECDDA;
-    }
-};
+constexpr auto ChapterManagerButton =
+    ButtonTypeB.as(ButtonType::MANAGER_BUTTON).skinned(ButtonTypeC.skin).sized(130, 83).labelled(Manage).coloured(0x9ECDDA);
 
 } // namespace
 
@@ -67,7 +62,7 @@ ScoreGameLayout::ScoreGameLayout(int bonusType)
     start->stateCanEnter();
     start->setText("");
     start->setCount(game->ticket);
-    add(at(ManagerPlace, onBus(make<ChapterManagerButton>())));
+    add(at(ManagerPlace, onBus(make<BaseButton>(ChapterManagerButton))));
 
     player().bonusGameStatData.clear();
     if (!card) return;
