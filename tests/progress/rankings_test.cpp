@@ -85,8 +85,10 @@ TEST_F(Rankings, FriendsAreSortedAnewAfterAGame)
 {
     for (const char* nickname : {"Odile", "Barnaby"}) befriend(nickname);
     score(6000);
+    player().userData.nickName = "Wren";
     fetches(amongFriends);
     EXPECT_EQ(amongFriends.getRate(), 66);
+    EXPECT_EQ(amongFriends.getMyRank()->name, "Wren");
     amongFriends.getMyRank()->score = 20000;
     amongFriends.sortRank();
     EXPECT_THAT(standings(amongFriends), ElementsAre("1 Wren", "2 Odile", "3 Barnaby"));

@@ -93,7 +93,7 @@ void FriendRankingDataList::read(const Json& rankInfo)
         RankingData& entry = isOwn(row) ? own : *rows_.emplace_back(make<RankingData>());
         readRow(entry, row);
         const auto known = friends().getYappoFriendList().getFriendData(entry.playerId);
-        entry.name = known ? known->name : "";
+        if (!isOwn(row)) entry.name = known ? known->name : "";
     }
     if (wasListed || own.score) rows_.push_back(own_);
     sortRank();
