@@ -4,37 +4,37 @@
 // The shop's reveals for what a draw mail brings. They offer no second draw.
 namespace MailReveals {
 
-inline constexpr Point NormalCardPlace[] = {{566, 172}}, SpecialCardPlace[] = {{546, 172}};
+inline constexpr Point OneCard[] = {{546, 172}};
 // clang-format off
 inline constexpr Point ElevenCards[] = {
-            {170, 50},  {369, 50},  {567, 50},  {767, 50},  {966, 50},
-    {68, 315}, {267, 315}, {467, 315}, {667, 315}, {867, 315}, {1067, 315}};
+           {148, 50},  {347, 50},  {545, 50},  {745, 50},  {944, 50},
+    {46, 315}, {245, 315}, {445, 315}, {645, 315}, {845, 315}, {1045, 315}};
 inline constexpr Point ElevenItems[] = {
            {237, 120}, {405, 120}, {572, 120}, {740, 120}, {908, 120},
     {154, 315}, {321, 315}, {488, 315}, {655, 315}, {822, 315}, {989, 315}};
 // clang-format on
-inline constexpr double CentredX = 489, OffCentreX = 467.5;
+inline constexpr double OkX = 489;
 
-constexpr RevealLook oneCard(const char* type, const GetShopItemMotion::Kind& motion, std::span<const Point> place)
+constexpr RevealLook oneCard(const char* type, const GetShopItemMotion::Kind& motion)
 {
     return {.type = type,
             .motion = motion,
-            .places = place,
+            .places = OneCard,
             .landing = RevealLook::DropsOnItself,
             .landingSeconds = 0.1,
             .sparkles = false,
-            .buttons = {CentredX, 538, 543}};
+            .buttons = {OkX, 538, 543}};
 }
 
-constexpr RevealLook oneItem(const char* type, const GetShopItemMotion::Kind& motion, double okX)
+constexpr RevealLook oneItem(const char* type, const GetShopItemMotion::Kind& motion)
 {
-    return {.type = type, .motion = motion, .places = ShopReveals::OneItem, .buttons = {okX, 538, 495}, .okAtOnce = true};
+    return {.type = type, .motion = motion, .places = ShopReveals::OneItem, .buttons = {OkX, 538, 495}, .okAtOnce = true};
 }
 
-inline constexpr RevealLook NormalCard = oneCard(PopupType::MAIL_GET_N_CHAR_POPUP, NormalGetCharMotion, NormalCardPlace);
-inline constexpr RevealLook SpecialCard = oneCard(PopupType::MAIL_GET_S_CHAR_POPUP, SpecialGetCharMotion, SpecialCardPlace);
-inline constexpr RevealLook NormalItem = oneItem(PopupType::MAIL_GET_N_ITEM_POPUP, NormalGetItemMotion, CentredX);
-inline constexpr RevealLook SpecialItem = oneItem(PopupType::MAIL_GET_S_ITEM_POPUP, SpecialGetItemMotion, OffCentreX);
+inline constexpr RevealLook NormalCard = oneCard(PopupType::MAIL_GET_N_CHAR_POPUP, NormalGetCharMotion);
+inline constexpr RevealLook SpecialCard = oneCard(PopupType::MAIL_GET_S_CHAR_POPUP, SpecialGetCharMotion);
+inline constexpr RevealLook NormalItem = oneItem(PopupType::MAIL_GET_N_ITEM_POPUP, NormalGetItemMotion);
+inline constexpr RevealLook SpecialItem = oneItem(PopupType::MAIL_GET_S_ITEM_POPUP, SpecialGetItemMotion);
 inline constexpr RevealLook ManyCards{
     .type = PopupType::MAIL_GET_VS_CHAR_POPUP,
     .motion = VerySpecialGetCharMotion,
@@ -42,7 +42,7 @@ inline constexpr RevealLook ManyCards{
     .places = ElevenCards,
     .landingSeconds = 0.2,
     .endScale = 0.8,
-    .buttons = {OffCentreX, 485, 604},
+    .buttons = {OkX, 485, 604},
 };
 inline constexpr RevealLook ManyItems{
     .type = PopupType::MAIL_GET_VS_ITEM_POPUP,
@@ -50,7 +50,7 @@ inline constexpr RevealLook ManyItems{
     .floor = RevealLook::Strip,
     .places = ElevenItems,
     .landingSeconds = 0.2,
-    .buttons = {OffCentreX, 485, 554},
+    .buttons = {OkX, 485, 554},
     .okAtOnce = true,
 };
 
