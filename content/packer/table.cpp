@@ -8,6 +8,18 @@ namespace {
 const std::map<std::string, std::string> secondKeys{
     {"Scene", "ChapterCode"}, {"Chapter_Stat", "Type"}, {"Chapter_Recall", "Number"}, {"Inventory_Mix", "Code2"}};
 
+// The columns whose cells name a row of another sheet.
+const struct {
+    std::string sheet, heading, named;
+} references[]{{"Mission", "Text", "Mission_Script"},
+               {"Inventory_Mix", "Code1", "Inventory"},
+               {"Inventory_Mix", "Code2", "Inventory"},
+               {"Inventory_Mix", "Result", "Inventory"}};
+
+// Its codes must be numbers, so its rows are counted from where no code reaches.
+const std::string numberCoded = "Mission_Script";
+constexpr int beyondCodes = 100'000;
+
 std::string unquoted(std::string_view written)
 {
     const std::string text = trim(written);
@@ -100,11 +112,13 @@ void Table::add(Cells cells, const std::string& where)
         if (!std::ranges::count(headings_, heading)) complain(where, "there is no column " + heading);
     cells.insert(presets_.begin(), presets_.end());
 
+    const std::string number = std::to_string(firstNumber_ + rows_.size());
     std::string& code = cells[headings_[0]];
-    if (code == "*") code = std::to_string(firstNumber_ + rows_.size());
+    if (code == "*") code = number;
     const std::string key = secondKeys.contains(name) ? code + ' ' + cellOf(cells, secondKeys.at(name)) : code;
     if (const auto [first, isNew] = taken_.emplace(key, where); !isNew && !code.empty())
         complain(where, name + " already has " + key + " at " + first->second);
+    taken_.emplace(number, where); // for the game finds a row by either
     rows_.push_back({cells, where});
 }
 
@@ -112,6 +126,13 @@ Table::Row* Table::find(const std::string& heading, const std::string& text)
 {
     const auto row = std::ranges::find(rows_, text, [&](const Row& row) { return cellOf(row.cells, heading); });
     return row == rows_.end() ? nullptr : &*row;
+}
+
+void Table::checkNames(const std::string& heading, Table& named) const
+{
+    for (const Row& row : rows_)
+        if (const std::string code = cellOf(row.cells, heading); !named.find(named.headings_[0], code))
+            complain(row.where, named.name + " has no row " + code);
 }
 
 bool Table::translated() const
@@ -154,12 +175,15 @@ Tables readTables()
         const auto entries = readEntries(file);
         attempt(file.string() + ":1", [&] {
             if (entries.empty()) throw Mistake("the line that names the columns is missing");
-            Table table(file.stem(), entries[0], folder == "script" ? 1 : 0);
+            Table table(file.stem(), entries[0], folder == "script" ? 1 : file.stem() == numberCoded ? beyondCodes : 0);
             table.addWritten(entries[0], std::span(entries).subspan(1));
             tables.emplace(folder / file.stem(), std::move(table));
         });
     }
     for (const auto& file : filesBelow("content/tables/cases")) readMoreRows(file, tables);
+    for (const auto& [sheet, heading, named] : references)
+        if (tables.contains("guideData/" + sheet) && tables.contains("guideData/" + named))
+            tables.guide(sheet).checkNames(heading, tables.guide(named));
     return tables;
 }
 

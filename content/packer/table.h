@@ -25,6 +25,7 @@ public:
     void addWritten(const Entry& header, std::span<const Entry> rows); // the header names any of its columns, in any order
     void add(Cells, const std::string& where);                         // a row whose code is taken is refused
     Row* find(const std::string& heading, const std::string& text);
+    void checkNames(const std::string& heading, Table& named) const; // each cell of that column names a row there
 
     bool translated() const;
     Sheet sheet(size_t language, bool onlyTranslated = false) const;
@@ -36,7 +37,7 @@ private:
     Cells presets_;
     int firstNumber_;
     std::vector<Row> rows_;
-    std::map<std::string, std::string> taken_; // the codes, and where each is given
+    std::map<std::string, std::string> taken_; // the codes and the row numbers, and where each is given
 };
 
 // By folder and name: "guideData/Scene", "script/a01a000".

@@ -11,6 +11,7 @@ put $guide/Keycut_Collection.txt 'code\nK01'
 put $guide/Scene.txt 'code | ChapterCode | Chapter | Sub1 | Level | Name.ko | Name.en | Name.ja | Available | Action'
 put $guide/Object.txt 'code | Chapter | Sub1 | Action | Mode=0'
 put $guide/Mission.txt 'code | Method=1 | Text\nfirst | 0 | 5'
+put $guide/Mission_Script.txt 'code\n5\n7'
 put content/tables/cases/a.txt '[Mission]\nText | code\n7 | second'
 put content/pictures/a.txt '[tools_A02A00]\nkey box 8x8'
 quay='quay cost=2 to=pier,hut ko=k en=Quay ja=j\n  ground box 1280x720 0 0 coarse=80\n'
@@ -27,13 +28,14 @@ put content/dialogue/a.txt "[A01A000]\n= pip wetPip\nhello pip\n$(says 'a *b*|c'
 [[ -e out/server/scene/A01A00/dawn.skel && -e out/storage/assets/tools/A02A00/A02A00.atf ]]
 "$packer" --scene dawn dawn.png && [[ -s dawn.png ]]
 
-put content/tables/cases/b.txt '[Mission]\ncode\nsecond\n[Misson]\ncode'
+put content/tables/cases/b.txt '[Mission]\ncode | Text\nsecond | 100000\n[Misson]\ncode'
 put content/scenes/b.txt "[A02A000]\n$quay  door box 60x60 600 300 cost=3\n  pin box 20x60 400 300\n  hat box 60x60 50 50
   rug box 60x60 800 300\n  table box 200x200 700 250\n  owl box 60x60 400 500 idle=fly\n  rug box 60x60 900 600\nvoid ko=k en=e ja=j"
 put content/dialogue/b.txt "[A02A000]\na maren\n$(says x)b pip then=c\n$(says x)d pip\n$(says 'a|b|c|d')e pip\n$(says 'No. #1')b pip\n$(says x)"
 "$packer" --check 2>mistakes && false
 sort mistakes | diff - <(sort <<'END'
 content/tables/cases/b.txt:3: error: Mission already has second at content/tables/cases/a.txt:3
+content/tables/cases/b.txt:3: error: Mission_Script has no row 100000
 content/tables/cases/b.txt:5: error: there is no sheet [Misson] in tables/guideData
 content/scenes/b.txt:4: error: door costs 1 at content/scenes/a.txt:4; give this one another name
 content/scenes/b.txt:5: error: pin is too small for a finger: 60 x 60 at least
