@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include "engine/core/scheduler.h"
 #include "engine/net/transfer.h"
+#include "engine/system/device.h"
 
 namespace engine {
 
@@ -56,6 +57,10 @@ void FileFetch::fetch(Lane& lane, size_t index, const Errand& errand)
 
 void FileFetch::fetchAgain(Lane* lane, size_t index)
 {
+    if (!Device::getInstance().online(isOnThisMachine(files_[index].url))) {
+        stopped_ = true;
+        return finished_(index, NotReceived);
+    }
     setTimer(RetryMilliseconds, {this, [this, lane, index] {
                                      if (!stopped_) fetch(*lane, index, Errand());
                                  }});

@@ -7,7 +7,7 @@ namespace engine {
 
 // Brings a list of files from their addresses onto the disk, each whole or not at all. The next request goes out as soon as a file is
 // written, without waiting for a step. A file that does not arrive is asked for again after a second. After three more tries in which
-// no other came either, or if the disk refuses one, no further file is begun; letting it go breaks off those under way.
+// no other came either, without a network, or if the disk refuses one, no further file is begun; letting it go breaks off those under way.
 class FileFetch : public Owner {
 public:
     struct File {
