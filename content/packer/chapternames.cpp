@@ -102,7 +102,7 @@ void ChapterNames::readScenes(const Sheet& scenes, const Products& products)
         for (const auto& bone : skeleton->bones) names_["OBJECT"].insert(split(bone, "_")[0]);
     }
     for (const auto& way : ways)
-        if (!way.empty()) attempt(where_, [&] { require("SCENE", way); });
+        if (!way.empty()) attempt(where_, [&] { require("SCENE", split(way, ";")[0]); });
 }
 
 void ChapterNames::readDialogue(const TableFiles& files)

@@ -227,7 +227,7 @@ TEST_F(HudParts, ThePickerListsTheKnownScenesAndClosesBesideThem)
     SelectScene& picker = *ui->selectScene;
     hear("picked", picker.picked);
     picker.visible = false;
-    picker.show({"yard", "cellar", "hall"}, "T");
+    picker.show({"yard;1", "cellar", "hall"}, "T");
     EXPECT_THAT(wordsIn(ui->selectScene), ElementsAre("Yard", "Hall"));
     EXPECT_EQ(allOf<BaseButton>(ui->selectScene).at(0)->boundsIn(nullptr).y, 250.5);
     touch(Point{640, 100});

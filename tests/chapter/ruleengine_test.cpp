@@ -235,7 +235,7 @@ TEST_F(Rules, TapsMovesAndPenaltiesCostPoints)
         EXPECT_EQ(points(), 17 - cost) << formula;
     }
     begin({"0!free > 9!0"});
-    engine->changeScene("yard");
+    engine->changeScene("yard;1"); // which fades in
     EXPECT_EQ(end(Wait::Scene), "14:Sound_42_2 2:yard");
     tap("free");
     EXPECT_EQ(points(), 20 - 3 + 3 - 7);

@@ -17,7 +17,7 @@ void SelectScene::show(const std::vector<std::string>& sceneCodes, const std::st
 
     const auto list = sheet_->add(make<ListButtons>(Gap, WholeStage.height));
     for (const std::string& code : sceneCodes)
-        if (const auto scene = SceneWorker::getScene(code, chapterCode)) list->addButton(scene->Name, code);
+        if (const auto scene = SceneWorker::getScene(code.substr(0, code.find(';')), chapterCode)) list->addButton(scene->Name, code);
     at(WholeStage.width / 2, (WholeStage.height - list->height()) / 2, list);
     list->picked.on(this, [this](const std::string& code) {
         close();

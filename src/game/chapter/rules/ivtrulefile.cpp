@@ -135,10 +135,7 @@ private:
         case PLAY_MOVIE:
         case PLAY_MONOLOGUE:
         case TUTORIAL: read.name = fields.whole; return read;
-        case CHANGE_SCENE:
-            if (const auto scene = SceneWorker::getScene(read.name, chapterCode_)) read.value = scene->Action;
-            read.fadeIn = fields.seconds(1);
-            return read;
+        case CHANGE_SCENE: return Cue::scene(fields.whole, chapterCode_);
         case PLAY_SOUND:
             if (read.name == "OFF" || read.name == "off") read.name.clear();
             if (!fields[1].empty()) read.op = read.name.empty() ? Cue::AsBefore : fields.number(1) == 1 ? Cue::HeardInMovies : read.op;
@@ -184,6 +181,13 @@ IvtResultCue IvtResultCue::script(const std::string& code, const std::string& ch
     const ScriptModel line = ScriptWorker::getScript(code, chapterCode);
     if (line.Script.empty()) return {};
     return {IvtResultType::SHOW_SCRIPT, code, SelectScriptText::read(line) ? Selection : Dialogue};
+}
+
+IvtResultCue IvtResultCue::scene(const std::string& place, const std::string& chapterCode)
+{
+    const Fields fields("!!" + place);
+    const auto scene = SceneWorker::getScene(fields[0], chapterCode);
+    return {.type = IvtResultType::CHANGE_SCENE, .name = fields[0], .value = scene ? scene->Action : 0, .fadeIn = fields.seconds(1)};
 }
 
 std::optional<IvtRuleFile> IvtRuleFile::read(std::string_view bytes, const std::string& chapterCode)

@@ -67,6 +67,8 @@ struct IvtResultCue {
 
     // A line of the chapter's dialogue, whichever kind it is.
     static IvtResultCue script(const std::string& code, const std::string& chapterCode);
+    // A scene, with the seconds for which it fades in behind a semicolon, if there are any.
+    static IvtResultCue scene(const std::string& place, const std::string& chapterCode);
 
     IvtResultType type = IvtResultType::TUTORIAL;
     std::string name{}; // the code of what is shown or played; empty for the music that is stopped

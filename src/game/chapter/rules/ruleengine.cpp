@@ -90,17 +90,17 @@ void RuleEngine::closeTools(const std::string& usedTool)
 }
 
 // No defence helps against the cost of walking, and the case is not lost before the player has arrived.
-void RuleEngine::changeScene(const std::string& code)
+void RuleEngine::changeScene(const std::string& place)
 {
     if (!isIdle()) return;
-    state.sceneCode = code;
+    const auto move = IvtResultCue::scene(place, chapter_.code);
+    state.sceneCode = move.name;
     state.wait = Wait::Scene;
     if (std::exchange(state.isStartScene, true)) {
         sound(Footsteps);
-        if (const auto scene = SceneWorker::getScene(code, chapter_.code))
-            setAction(toInt(double(state.investigator.action()) - scene->Action));
+        setAction(toInt(double(state.investigator.action()) - move.value));
     }
-    screen_.play({IvtResultType::CHANGE_SCENE, code});
+    screen_.play(move);
 }
 
 void RuleEngine::answer(const std::string& code)
