@@ -112,7 +112,7 @@ void InvestigationController::show(IvtRuleFile rules)
 
 void InvestigationController::pause()
 {
-    if (state_.wait != Wait::ClearPanel) uiController_.gameStop();
+    if (state_.wait != Wait::ClearPanel && !uiController_.closeBag()) uiController_.gameStop();
 }
 
 void InvestigationController::remove()

@@ -17,7 +17,7 @@ public:
     Signal<> givenUp; // the case is lost, and the player has been told
 
     void show(IvtRuleFile); // the case begins; a `ChapterLoader` has brought its files
-    void pause();           // not once it is solved: who left then would lose it
+    void pause();           // or closes the bag. Not once it is solved: who left then would lose it
     void remove() override;
 
     RuleEngine& engine() { return engine_; }

@@ -80,6 +80,13 @@ void UiController::openPicker()
     ui_->selectScene->show(waysOut(), chapterCode_);
 }
 
+bool UiController::closeBag()
+{
+    const bool isOpen = tools_ && tools_->visible;
+    if (isOpen) tools_->close();
+    return isOpen;
+}
+
 void UiController::openBag()
 {
     if (tools_ && engine_.isIdle()) tools_->open();

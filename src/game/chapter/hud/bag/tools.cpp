@@ -47,7 +47,7 @@ Tools::Tools(ToolBag& bag) : bag_(bag), recipes_(ToolsMixWorker::getToolsMixList
         onTap(*slots_[i], {this, [this, i] { touchSlot(i); }});
     }
 
-    panel->add(at(ClosePlace, make<BaseButton>(Btn_tool_close)))->button_click.on(this, [this] { close(""); });
+    panel->add(at(ClosePlace, make<BaseButton>(Btn_tool_close)))->button_click.on(this, [this] { close(); });
     mode_ = panel->add(at(ModePlace, make<ToolButton>("btn_mixing_01", Combine, 20)));
     view_ = panel->add(at(ViewPlace, make<ToolButton>("btn_view", Look)));
     mix_ = panel->add(at(MixPlace, make<ToolButton>("btn_mixing_04", Make)));

@@ -12,6 +12,7 @@ public:
     Signal<const std::string& /* the tool used, or empty */> closeTools; // it has hidden itself
 
     void open();
+    void close(const std::string& usedTool = {});
     // Whoever else changes the bag says so.
     void toolAdded() { show(); }
     void toolRemoved(int slot); // -1 for none
@@ -23,7 +24,6 @@ private:
     void use();
     void view();
     void mix();
-    void close(const std::string& usedTool);
     bool isPicked(size_t slot) const;
     void show();
 
