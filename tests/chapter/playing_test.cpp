@@ -305,6 +305,9 @@ TEST_F(Playing, EveryWaitBearsAPauseAndTheBackground)
                     "\nresume\npress game_menu_resume_button\n", goOn));
     play("until movie\nback\npause\nwait 1\nresume\nwait 1.5\nexpect movie\nread\nexpect no popup\nback\npress "
          "game_menu_resume_button\ncontinue");
+
+    begin({"0!pip > 9!1 1!prologue"});
+    play("tap object pip\nback\nwait 3\nexpect popup game_pause_popup\nexpect no movie\npress game_menu_resume_button\nuntil movie");
 }
 
 TEST_F(Playing, ALostLoginLeadsToTheTitleFromEveryWait)

@@ -83,6 +83,9 @@ void InvestigationController::listen()
         ui_->mentInfo->removeMent(idx);
         engine_.ended(state_.wait == Wait::IdleBubble ? Wait::IdleBubble : Wait::Bubble);
     });
+    events.resumeGame.on(this, [this] {
+        if (!lateMovie_.empty()) playMovie(std::exchange(lateMovie_, ""));
+    });
     MovieManager::getInstance().completeMovie.on(this, &InvestigationController::onCompleteMovie);
     scene_->damaged.on(this, [this] { broken.emit(); });
 
@@ -213,6 +216,10 @@ void InvestigationController::showScene(const std::string& code, std::optional<d
 
 void InvestigationController::playMovie(const std::string& name)
 {
+    if (isPause()) { // it would cover the pause menu
+        lateMovie_ = name;
+        return;
+    }
     if (run().bgmStopOption) gameBgmSoundVolume(0);
     MovieManager::getInstance().init("video/" + name + ".mp4");
 }

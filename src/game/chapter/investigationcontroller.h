@@ -74,5 +74,6 @@ private:
 
     Point tapPlace_;
     Owner penalty_;
+    std::string lateMovie_; // whose turn came while the pause menu was open
     Ref<Btn_skill> heldButton_;
 };
