@@ -70,6 +70,11 @@ Json carryOut(Call& call, const Route& route)
     return all;
 }
 
+bool hasPaid(const Account& before, const Account& now)
+{
+    return now.gold < before.gold || now.cash < before.cash || now.tickets < before.tickets || now.pvpPoints < before.pvpPoints;
+}
+
 } // namespace
 
 void refuse(int code) { throw Refusal{code}; }
@@ -116,9 +121,12 @@ Answer answer(World& world, std::string_view root, const DevServer::Received& re
             call.player().refillKeys(world.now);
             before = call.player();
         }
-        return {.envelope = carryOut(call, found)};
+        const Answer success{.envelope = carryOut(call, found)};
+        if (call.signedIn && hasPaid(before, call.player())) ++world.payments;
+        return success;
     } catch (const Refusal& refusal) {
         failure.envelope = envelope(world, refusal.code);
+        world.refused = concat(request.path, " with ", refusal.code);
     } catch (const Rejection& rejection) {
         engine::logWarning("DevServer", request.path, ": ", rejection.why);
         failure = {rejection.status, {{"error", rejection.why}}};

@@ -35,6 +35,10 @@ public:
     std::optional<bool> upgradesWork;     // in place of the dice
     std::optional<CameraRoll> cameraRoll; // likewise
 
+    // For a test that wants to know what its player has done.
+    int payments = 0;    // the calls that have taken something from a purse
+    std::string refused; // the last one that was, and its code
+
     int roll(int sides) { return int(dice_() % sides); } // from 0; the same throws at every start, so that a scenario repeats
 
     const GuideMap& tables() const { return tables_; }

@@ -1,5 +1,8 @@
 #include "tests/drive/monkey.h"
+#include "devserver/world.h"
 #include "engine/display/keyboard.h"
+#include "game/base/scenes.h"
+#include "game/menu/menupagecontroller.h"
 #include "game/server/tsmanager.h"
 #include "game/ui/popupmanager.h"
 #include "tests/drive/holdings.h"
@@ -9,6 +12,7 @@ constexpr double LongestWait = 90; // seconds without anything to touch
 constexpr int LongestStay = 3000;  // taps on one screen
 constexpr double CatchingUp = 2;   // seconds: a ticket comes back on two clocks
 constexpr int ActsBetweenKills = 400, CallsBetweenTroubles = 20;
+constexpr std::array Typed{"user/", "coupon/", "friend/"}; // calls that carry words of the player's own
 constexpr std::array Phrases{"a", "lamplighter", "등불지기", "灯台守", "me@morvane.test", "lantern42", "<b>&{0}|%", "  ", "../x"};
 
 void Monkey::beRough()
@@ -20,6 +24,7 @@ void Monkey::beRough()
 void Monkey::play(int taps)
 {
     lastTarget_ = engine::now();
+    game_.server().edit([](devserver::World& world) { world.payments = 0, world.refused.clear(); });
     for (const int last = taps_ + taps; taps_ < last;) {
         if (game_.exitCode() || (isRough_ && dice_() % ActsBetweenKills == 0)) restart();
         const auto targets = screen::targets();
@@ -44,7 +49,36 @@ void Monkey::watch(const std::vector<Point>& targets)
     if (const auto names = screen::names(); std::exchange(screen_, names) != names) arrival_ = taps_;
     if (taps_ - arrival_ > LongestStay) throw Failure("the player is stuck: nothing leads away from here");
     seen_.insert(screen_.begin(), screen_.end());
-    if (!isRough_) checkHome();
+    if (isRough_) return;
+    checkPayments();
+    checkDialogs();
+    checkHome();
+}
+
+void Monkey::checkPayments()
+{
+    game_.server().edit([this](devserver::World& world) {
+        const std::string refused = std::exchange(world.refused, {});
+        const int payments = std::exchange(world.payments, 0);
+        const bool isTyped = std::ranges::any_of(Typed, [&](auto word) { return refused.find(word) != refused.npos; });
+        if (!refused.empty() && !isTyped) throw Failure("after ", taps_, " taps the server refuses ", refused);
+        if (payments > 1) throw Failure("after ", taps_, " taps one gesture has paid ", payments, " times");
+    });
+}
+
+// Plain messages stay: they may be what tells the player why they are elsewhere.
+void Monkey::checkDialogs()
+{
+    constexpr std::string_view Messages[] = {PopupType::NOTI_POPUP, PopupType::STRING_POPUP, PopupType::SYSTEM_SHUTDOWN_POPUP};
+    const std::pair here{Navigation::getInstance().currentSceneId, menu().currentMenuPageId()};
+    const auto open = popups().all();
+    if (open.empty()) openedOn_.clear();
+    for (const auto& dialog : open) {
+        const auto there = openedOn_.try_emplace(dialog, here).first->second;
+        if (there == here || std::ranges::count(Messages, dialog->popupType)) continue;
+        throw Failure("after ", taps_, " taps ", dialog->popupType, " of scene ", there.first, ", page ", there.second, " lies on scene ",
+                      here.first, ", page ", here.second);
+    }
 }
 
 void Monkey::checkHome()
@@ -54,14 +88,17 @@ void Monkey::checkHome()
     if (screen_ == home && !game_.until(isSound, CatchingUp)) throw Failure("after ", taps_, " taps the game is not in step");
 }
 
-// One rests on something while the other taps, and perhaps for a while longer.
+// Both come down on something. The second is lifted after the first, or within the same frame.
 void Monkey::useTwoFingers(const std::vector<Point>& targets)
 {
-    game_.rest(oneOf(targets));
-    game_.tap(oneOf(targets));
-    ++taps_;
+    const Point first = oneOf(targets), second = oneOf(targets);
+    game_.rest(second);
+    engine::stage().touch(0, Touch::Began, first);
+    game_.step();
+    engine::stage().touch(0, Touch::Ended, first);
     game_.step(int(dice_() % 4));
     if (!game_.exitCode()) game_.lift();
+    ++taps_;
 }
 
 void Monkey::act(const std::vector<Point>& targets)

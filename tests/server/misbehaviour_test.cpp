@@ -13,8 +13,7 @@ protected:
         step(2);
         EXPECT_EQ(server.received().size(), calls);
         EXPECT_FALSE(transport().preLoaderShown());
-        EXPECT_TRUE(backKeyBlocked());
-        ASSERT_THAT(shown.open, ElementsAre("message: " + menuText(80)));
+        ASSERT_THAT(shown.open, ElementsAre("warning: " + menuText(80)));
         shown.ok();
         EXPECT_EQ(loop.exitCode(), 0);
     }

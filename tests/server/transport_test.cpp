@@ -100,8 +100,7 @@ TEST_F(Transport, WithoutANetworkEachCallWaitsInItsOwnDialog)
     send();
     shown.ok();
     step();
-    EXPECT_THAT(shown.open, ElementsAre("message: " + menuText(81), "message: " + menuText(81)));
-    EXPECT_TRUE(backKeyBlocked());
+    EXPECT_THAT(shown.open, ElementsAre("warning: " + menuText(81), "warning: " + menuText(81)));
     EXPECT_EQ(server.received().size(), 1u);
 
     gameInfo().CONNECT_NETWORK = true;

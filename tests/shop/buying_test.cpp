@@ -67,7 +67,7 @@ TEST_F(Buying, ADiscountComesOffOnceAndACardsButtonDropsTheKey)
     play("press ok_button\nuntil button one_more_buy_button");
     EXPECT_THAT(wordsOn(popup()), HasSubstr("1,440"));
     play("expect account gold 1960\npress ok_button\nbuy 2");
-    EXPECT_THAT(wordsOn(popup()), EndsWith("/25"));
+    EXPECT_THAT(wordsOn(popup()), EndsWith("/1,600"));
     play("press ok_button\nuntil popup\nexpect text \"360\"\nexpect in step");
 
     std::vector<bool> keyed;

@@ -9,6 +9,7 @@ public:
         Dialogs& hooks = dialogs();
         hooks.notice = {this, [this](const std::string& text, Callback<> closed) { show("notice", text, closed); }};
         hooks.message = {this, [this](const std::string& text, Callback<> closed) { show("message", text, closed); }};
+        hooks.warning = {this, [this](const std::string& text, Callback<> closed) { show("warning", text, closed); }};
         hooks.shutDown = {this, [this](const std::string& text) { show("shutDown", text, {}); }};
         hooks.induceJoin = {this, [this](const std::string& text, Callback<> ok) { show("induceJoin", text, ok); }};
         hooks.ask = {this, [this](const std::string& text, Callback<> ok, bool cancel) { show(cancel ? "ask" : "demand", text, ok); }};

@@ -305,6 +305,10 @@ TEST_F(PopupTest, TheLowerRoomsAreAnswered)
     popups().removeCurrentPopup();
     popups().removeCurrentPopup();
     EXPECT_THAT(events(), ElementsAre("notice", "message"));
+    dialogs().warning("Offline.", noting("warning"));
+    EXPECT_TRUE(backKeyBlocked());
+    click(top());
+    EXPECT_THAT(events(), ElementsAre("warning", "Sound_00"));
 
     dialogs().induceJoin("Join us.", noting("nobody has added it"));
     popups().add<Invitation>();

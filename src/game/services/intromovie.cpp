@@ -20,7 +20,7 @@ void IntroMovie::init()
 
     // On the upper plane, so that a tap on a black bar counts too.
     stage.overlay->add(shared_from_this());
-    const auto screen = add(touchArea(1, 1));
+    const auto screen = add(engine::covering(touchArea(1, 1)));
     onFrame({this, [screen] { sized(gameInfo().NATIVE_WIDTH, gameInfo().NATIVE_HEIGHT, screen); }});
     touched.on(this, [this](const Touch& touch) {
         if (touch.lifted()) finish();

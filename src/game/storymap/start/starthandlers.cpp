@@ -74,9 +74,11 @@ void StartChapterHandler::run()
     const auto started = [chapter, withMotion = request_.withTicketMotion](const std::string& token) {
         withMotion ? showTicketsThen(chapter->ticket, [token] { enterChapter(token); }) : enterChapter(token);
     };
-    downloader().checkChapterFileDownload({menu().visit(), [chapter, started](bool goOn) {
-                                               if (goOn) postStart(chapter, false, started);
-                                           }});
+    const auto start = [chapter, started](bool goOn) {
+        if (goOn) postStart(chapter, false, started);
+    };
+    // At once if it can: the answer comes a frame later, and meanwhile nothing would cover the other buttons.
+    downloader().justCheckChapterFileDownload() ? downloader().checkChapterFileDownload({menu().visit(), start}) : start(true);
 }
 
 void StartRecallChapterHandler::run()
