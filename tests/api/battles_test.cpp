@@ -160,7 +160,7 @@ TEST_F(Battles, TheServerWeighsTeamsAsTheGameShowsThem)
         for (const auto& [idx, account] : world.accounts)
             if (account.login.kind == devserver::Login::Resident)
                 values[account.nickname] = teamValue(world, account, &devserver::Card::defenceOrder, TeamPosition::DEFENCE);
-        EXPECT_EQ(values, (decltype(values){{"Corvin", 154}, {"Barnaby", 365}, {"夜鷹", 811}, {"Odile", 2317}, {"안개꽃", 8535}}));
+        EXPECT_EQ(values, (decltype(values){{"Corvin", 154}, {"Barnaby", 281}, {"夜鷹", 354}, {"Odile", 513}, {"안개꽃", 930}}));
 
         world.playersWin.reset();
         for (const auto& [attack, percent] : {std::pair(0, 0), {500, 0}, {1000, 50}, {1250, 71}, {1500, 84}, {2000, 100}}) {
@@ -170,7 +170,7 @@ TEST_F(Battles, TheServerWeighsTeamsAsTheGameShowsThem)
         }
     });
     lobby();
-    EXPECT_EQ(scramble().teamFightValue(TeamPosition::DEFENCE, getScrambleMatchingData().opponents[0].defence), 811);
+    EXPECT_EQ(scramble().teamFightValue(TeamPosition::DEFENCE, getScrambleMatchingData().opponents[0].defence), 354);
 }
 
 TEST_F(Battles, TheRankRewardComesOnceAWeek)

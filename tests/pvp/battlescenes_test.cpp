@@ -3,6 +3,7 @@
 #include "game/player/playerdatamanager.h"
 #include "game/player/scramblemanager.h"
 #include "game/resources/resourcemanager.h"
+#include "tests/support/guide.h"
 #include "tests/support/playtest.h"
 
 namespace {
@@ -42,6 +43,7 @@ TEST_F(BattleScenes, AWinThatCannotBeFoughtOutEndsAsTheServerSaid)
         }
     });
     play("home");
+    installSheet("Character_Level", std::vector<std::string>(CharData::MAX_LEVEL, "*,1,10:9999")); // they have all the strength there is
     followScenes();
     play("fight 3\nuntil standing 1 3\nuntil standing 1 0 5\nwait 1.9\nexpect no call pvp/end\nuntil scene 8 1");
     EXPECT_EQ(game.log.count("run 101 "), 1);
