@@ -4,8 +4,10 @@
 #include "game/guide/chapterinfo.h"
 #include "game/guide/guidemanager.h"
 #include "game/player/playerdatamanager.h"
+#include "game/progress/chapterinfomanager.h"
 #include "game/resources/assetcache.h"
 #include "game/resources/pictures.h"
+#include "game/storymap/chapterrules.h"
 #include "tests/chapter/casewalk.h"
 #include "tests/support/places.h"
 #include "tests/support/playtest.h"
@@ -38,6 +40,20 @@ protected:
         for (const SceneModel& scene : SceneWorker::getChapterScenes(chapter.code))
             if (!scene.Name.empty()) things[scene.code] = thingsIn(scene.code);
         walk.emplace(chapter, rules, things);
+    }
+
+    // What the first card has in this main case if it has the levels that the cases before have brought it, and has been bought so many
+    // levels and upgrades besides.
+    int pointsOfCard(int grown) const
+    {
+        const auto levelRow = [](int level) { return CharLevelDataManager::getInstance().getCharLevelData(level); };
+        const Card card = player().equipCharData;
+        double exp = 0;
+        for (int before = 0; before < chapter.idx; ++before) exp += catalogue().getChapterInfoModelByIdx(before)->charExp;
+        int level = 1;
+        for (; exp >= levelRow(level).exp; ++level) exp -= levelRow(level).exp;
+        const double action = card->charInfo().statsAt(levelRow(level - 1 + grown)).action();
+        return int((action + grown * card->charInfo().enchantGains[StatInfo::ACTION]) * (1 + typeBonusOf(chapter, card) / 100));
     }
 
     ChapterInfoModel chapter;
@@ -73,13 +89,26 @@ TEST_P(Case, CanBeSolvedWhateverThePlayerDoes)
 {
     const auto cards = walk->kindsOfCard();
     const auto reports = walk->walkAll();
+    const int touching = walk->costOfTouchingAll();
     for (size_t i = 0; i < reports.size(); ++i) {
         for (const std::string& problem : reports[i].problems) ADD_FAILURE() << problem;
         std::cout << concat("# ", chapter.code, " for ", walk->describe(cards[i]), ": ", reports[i].states,
-                            " states. The cheapest solution costs ", reports[i].cost, " points; touching everything twice costs ",
-                            2 * walk->costOfTouchingAll(), ".\n");
+                            " states. The cheapest solution costs ", reports[i].cost, " points, touching everything once ", touching,
+                            ", and guessing ", reports[i].costOfGuessing, ".\n");
         if (i == 0 || reports[i].solution != reports[i - 1].solution) std::cout << reports[i].solution;
     }
+    if (!chapter.isMainChapter()) return;
+
+    // The first case forgives a player who guesses. From the fourth on only thinking helps, and a card that was grown a little.
+    constexpr int Forgiving = 0, FirstStrict = 3;
+    const int penalty = ChapterStatWorker::getStat("H", chapter.code)->value, guessing = reports[0].costOfGuessing;
+    std::cout << concat("# The first card has ", pointsOfCard(0), " points here; grown once ", pointsOfCard(1), ", twice ", pointsOfCard(2),
+                        ".\n");
+    for (const int times : {1, 2})
+        EXPECT_LT(reports[0].cost + touching + times * penalty, pointsOfCard(times))
+            << "too dear: a card that was grown " << times << "x runs out if its player touches everything and is wrong " << times << "x";
+    if (chapter.idx == Forgiving) EXPECT_LT(guessing, pointsOfCard(0)) << "too dear: most of those who guess lose the first case";
+    if (chapter.idx >= FirstStrict) EXPECT_GT(guessing, pointsOfCard(2)) << "too cheap: most of those who guess win";
 }
 
 TEST_P(Case, ItsCheapestSolutionPlaysOnTheScreenWithTheFirstCard)

@@ -4,6 +4,7 @@
 #include "game/chapter/rules/selectscripttext.h"
 #include "game/guide/chapterinfo.h"
 #include <queue>
+#include <random>
 
 using Character = RuleEngine::Character;
 using Cue = IvtResultCue;
@@ -105,6 +106,12 @@ private:
         int stop, checkpoint, from;
         std::string lines;
         std::vector<int> ledFrom{};
+    };
+    struct WayOn {
+        int stop = None, cost = 0, length = 0;
+        const Move* move = nullptr; // none where the case is solved
+        bool isKnown() const { return stop != None; }
+        bool operator<(const WayOn& other) const { return std::tie(cost, length, other.move) > std::tie(other.cost, other.length, move); }
     };
     struct Throw {
         int shows, sides;
@@ -335,31 +342,60 @@ private:
             report_.problems.push_back("the case can no longer be solved after\n" + wayTo(stuck - isSolvable.begin()));
     }
 
-    // By action points first, and then by the number of moves. It buys no continue.
+    // The cheapest way on from each stop: by action points first, and then by the number of moves. It buys no continue.
+    void findWaysOn()
+    {
+        std::vector<std::vector<std::pair<int, const Move*>>> leadingTo(stops_.size());
+        std::priority_queue<WayOn> open;
+        for (int stop = 0; stop < std::ssize(stops_); ++stop) {
+            if (isSolved(stop)) open.push({stop});
+            for (const Move& move : stops_[stop].moves)
+                if (!move.needsKeycut) leadingTo[move.to].emplace_back(stop, &move);
+        }
+        for (waysOn_.resize(stops_.size()); !open.empty();) {
+            const WayOn way = open.top();
+            open.pop();
+            if (waysOn_[way.stop].isKnown()) continue;
+            waysOn_[way.stop] = way;
+            for (const auto& [stop, move] : leadingTo[way.stop])
+                if (!waysOn_[stop].isKnown()) open.push({stop, way.cost + move->cost, way.length + 1, move});
+        }
+    }
+
     void findCheapest()
     {
-        struct Way {
-            int cost, length, stop, from;
-            const Move* move;
-            bool operator<(const Way& other) const { return std::tie(cost, length) > std::tie(other.cost, other.length); }
-        };
-        std::vector<std::optional<Way>> best(stops_.size());
-        std::priority_queue<Way> open;
-        for (open.push({0, 0, 0, None, nullptr}); !open.empty();) {
-            const Way way = open.top();
-            open.pop();
-            if (best[way.stop]) continue;
-            best[way.stop] = way;
-            if (isSolved(way.stop)) {
-                report_.cost = way.cost;
-                for (const Way* step = &way; step->move; step = &*best[step->from]) report_.solution.insert(0, step->move->lines);
-                report_.solution.insert(0, wayTo(0));
-                return;
-            }
-            for (const Move& move : stops_[way.stop].moves)
-                if (!move.needsKeycut && !best[move.to]) open.push({way.cost + move.cost, way.length + 1, move.to, way.stop, &move});
+        findWaysOn();
+        if (!waysOn_[0].isKnown()) {
+            if (report_.problems.empty()) report_.problems.push_back("the case cannot be solved without a continue");
+            return;
         }
-        if (report_.problems.empty()) report_.problems.push_back("the case cannot be solved without a continue");
+        report_.cost = waysOn_[0].cost;
+        report_.solution = wayTo(0);
+        for (const Move* move = waysOn_[0].move; move; move = waysOn_[move->to].move) report_.solution += move->lines;
+
+        std::mt19937 dice(1);
+        std::array<int, 999> costs;
+        std::ranges::generate(costs, [&] { return guess(dice); });
+        std::ranges::nth_element(costs, costs.begin() + costs.size() / 2);
+        report_.costOfGuessing = costs[costs.size() / 2];
+    }
+
+    // Knows what to do next, but makes every other move at random, and gives any answer that has not been wrong before.
+    int guess(std::mt19937& dice) const
+    {
+        int cost = 0;
+        std::set<std::string> given;
+        for (int at = 0; !isSolved(at);) {
+            if (!waysOn_[at].isKnown()) return Plenty;
+            const auto& moves = stops_[at].moves;
+            const bool answers = stops_[at].state.wait == Wait::Selection;
+            size_t any = dice() % moves.size();
+            for (size_t i = 0; answers && i < moves.size() && !given.insert(moves[any].lines).second; ++i) any = (any + 1) % moves.size();
+            const Move& move = answers || dice() % 2 ? moves[any] : *waysOn_[at].move;
+            cost += move.cost;
+            at = move.to;
+        }
+        return cost;
     }
 
     CaseWalk& walk_;
@@ -378,6 +414,7 @@ private:
     std::vector<IvtCheckpoint> checkpoints_;
     Numbering numbers_, checkpointNumbers_;
     std::vector<Visit> visits_;
+    std::vector<WayOn> waysOn_;
     Report report_;
 };
 

@@ -16,7 +16,7 @@ public:
     struct Report {
         std::vector<std::string> problems; // each with the shortest way there, in the words of a scenario
         std::string solution;              // the cheapest, in the same words
-        int cost = 0;
+        int cost = 0, costOfGuessing = 0;  // half of those who guess spend more than that
         size_t states = 0;
     };
 
