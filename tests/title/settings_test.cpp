@@ -106,12 +106,15 @@ TEST_F(SettingsTest, SwitchingBackOrSlippingOffStoresAndSendsNothing)
     EXPECT_TRUE(storedOptions().is_null());
 }
 
-TEST_F(SettingsTest, AnOpenerMayHideTheMovieTabOrChooseAnother)
+TEST_F(SettingsTest, APausedGameHasNoMovieTabAndAnOpenerMayChooseAnother)
 {
-    const auto paused = openPopup({.popupType = PopupType::OPTION_POPUP, .withMovieTab = false});
+    int& scene = Navigation::getInstance().currentSceneId;
+    const int before = std::exchange(scene, SceneInfo::SCENE_STORYMODE);
+    const auto paused = open<OptionPopup>();
     EXPECT_THAT(wordsIn(paused), AllOf(Contains(menuText(307, 1)), Contains(popupText(28)), Not(Contains(popupText(27)))));
 
     paused->remove();
+    scene = before;
     openPopup({.popupType = PopupType::OPTION_POPUP, .tab = OptionPopup::InfoTab});
     EXPECT_THAT(
         wordsIn(popups().view),

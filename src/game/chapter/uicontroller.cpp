@@ -8,7 +8,6 @@
 #include "game/chapter/hud/bag/tools.h"
 #include "game/chapter/hud/investigationui.h"
 #include "game/chapter/rules/ruleengine.h"
-#include "game/menu/menupagedata.h"
 #include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/resources/resourceloader.h"
 #include "game/ui/buttontype.h"
@@ -147,7 +146,7 @@ void UiController::resume()
 
 void UiController::openOptions()
 {
-    options_ = openPopup({.popupType = PopupType::OPTION_POPUP, .withMovieTab = false});
+    options_ = popups().getPopup(PopupType::OPTION_POPUP);
     options_ ? options_->closed.on(this, &UiController::openPauseMenu) : openPauseMenu();
 }
 

@@ -9,8 +9,7 @@ struct PopupData {
     std::string popupType;
     Ref<const ChapterInfoModel> chapterInfoModel{};
     int tab = 0;
-    bool withMovieTab = true; // of the settings; a pause menu opens them without
-    std::string charName{};   // who has reached the top level
+    std::string charName{}; // who has reached the top level
 };
 
 Ref<BaseGpuPopup> openPopup(const PopupData&); // none for a type that no room has added

@@ -3,7 +3,6 @@
 #include "game/base/constants.h"
 #include "game/base/formatting.h"
 #include "game/base/scenes.h"
-#include "game/menu/menupagedata.h"
 #include "game/progress/chaptergamehelpmanager.h"
 #include "game/pvp/battle/chaptergamehelp.h"
 #include "game/resources/resourcemanager.h"
@@ -52,8 +51,7 @@ void BaseBonusGame::onGameMenuHandler(const ButtonClickData& click)
         retention("pause_main");
         changeScreen({.id = SceneInfo::SCENE_MAIN});
     } else if (click.buttonType == ButtonType::GAME_OPTION_BUTTON) {
-        if (const auto settings = openPopup({.popupType = PopupType::OPTION_POPUP, .withMovieTab = false}))
-            settings->closed.on(this, &BaseBonusGame::openPauseMenu);
+        if (const auto settings = popups().getPopup(PopupType::OPTION_POPUP)) settings->closed.on(this, &BaseBonusGame::openPauseMenu);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/title/settings/optionpopup.h"
 #include "game/api/userdataserver.h"
+#include "game/base/scenes.h"
 #include "game/downloads/partdownloadcontent.h"
 #include "game/guide/texts.h"
 #include "game/menu/menupagedata.h"
@@ -27,7 +28,7 @@ void OptionPopup::init()
         const auto tab = make<LabelTab>(label, FirstTab.width, FirstTab.height);
         tabs.push_back(attachContainer(tab, FirstTab.x + TabPitch * tabs.size(), FirstTab.y));
     }
-    movieTab_ = tabs[MovieTab];
+    tabs[MovieTab]->visible = Navigation::getInstance().currentSceneId <= SceneInfo::SCENE_MAIN; // the others keep their places
     popupContainer_->add(at(Separator, untouchable(image("main_login_bg_1_line"))));
 
     gameOptions_ = make<GameOptionMenuContent>();
@@ -38,11 +39,7 @@ void OptionPopup::init()
     contentMgr_.init(tabs, contents);
 }
 
-void OptionPopup::setPopupData(const PopupData& data)
-{
-    setTabData(data.tab);
-    setInfo(data.withMovieTab);
-}
+void OptionPopup::setPopupData(const PopupData& data) { setTabData(data.tab); }
 
 void OptionPopup::onCloseButtonClick()
 {

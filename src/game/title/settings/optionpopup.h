@@ -3,7 +3,8 @@
 #include "game/ui/gpupopuptypea.h"
 #include "game/ui/menupagecontentmgr.h"
 
-// The settings, in four tabs. Only the close button applies and stores what the player has switched; any other way out discards it.
+// The settings, in four tabs, or three while a game is paused. Only the close button applies and stores what the player has switched; any
+// other way out discards it.
 class OptionPopup : public GpuPopupTypeA {
 public:
     static constexpr auto type = PopupType::OPTION_POPUP;
@@ -12,13 +13,11 @@ public:
     void init() override;
     void setTabData(int tab) { contentMgr_.selectContent(tab); }
     void setPopupData(const PopupData&) override;
-    void setInfo(bool visible) { movieTab_->visible = visible; } // the other tabs keep their places
 
 private:
     void onCloseButtonClick() override;
 
     MenuPageContentMgr contentMgr_;
-    Ref<MenuPageTab> movieTab_;
     Ref<GameOptionMenuContent> gameOptions_;
     Ref<MovieOptionMenuContent> movieOptions_;
 };
