@@ -263,8 +263,8 @@ TEST_F(Playing, FilesThatAreMissingOrDamagedGiveANoticeAndTheWayBack)
             const size_t tickets = game.server().received("ingame/ticket").size();
             play(concat("chapter A01A000\nuntil text ", damage == Missing ? "Error:11" : "Embed:22", "\nwait 3\nexpect popups 1"));
             EXPECT_FALSE(showsBanner());
-            EXPECT_EQ(pageAfter("back"), MenuPageInfo::SELECT_CHAPTER);
-            EXPECT_FALSE(AssetCache::exists(file)); // so that it is fetched again
+            EXPECT_EQ(pageAfter("press ok_button"), MenuPageInfo::SELECT_CHAPTER);
+            EXPECT_NE(engine::readFile(AssetCache::pathOf(file)), bytes); // gone, or fetched again already
             EXPECT_EQ(game.server().received("ingame/ticket").size(), tickets);
         }
 

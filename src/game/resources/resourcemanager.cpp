@@ -73,7 +73,7 @@ bool ResourceManager::dropDamaged(const Path& file)
         foundDamage_ = false;
         damageTold.emit();
     };
-    if (!std::exchange(foundDamage_, true)) dialogs().message(DataIsDamaged(), {this, told});
+    if (!std::exchange(foundDamage_, true)) dialogs().warning(DataIsDamaged(), {this, told});
     return true;
 }
 
