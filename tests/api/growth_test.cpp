@@ -196,7 +196,7 @@ TEST_F(Growth, OneMoreDrawIsCheaperButAForgedKeyEndsTheGame)
 
     api().buyShopItem(1, "forged", {this, [] { ADD_FAILURE(); }});
     ASSERT_TRUE(until([this] { return !shown.open.empty(); }));
-    EXPECT_THAT(shown.open, ElementsAre("message: " + menuText(80)));
+    EXPECT_THAT(shown.open, ElementsAre("warning: " + menuText(80)));
     shown.ok();
     EXPECT_EQ(loop.exitCode(), 0);
 }
