@@ -13,6 +13,7 @@
 #include "game/shell/splashmanager.h"
 #include "game/shell/zkstage.h"
 #include "game/ui/askpopupwrapper.h"
+#include "game/ui/popupmanager.h"
 #include "tests/drive/screen.h"
 #include "tests/support/gametest.h"
 #include <latch>
@@ -244,6 +245,20 @@ TEST_F(Scenes, OnlyTheBackKeyReachesThemAndOnlyWhileNobodyBlocksIt)
     EXPECT_THAT(told(), IsEmpty());
     back();
     EXPECT_THAT(told(), ElementsAre("1 back"));
+}
+
+TEST_F(Scenes, TakeTheirDialogsAlongButNoPlainMessage)
+{
+    startAt(1);
+    askPopup("Sell it?", {});
+    askPopupNormal("Leave?", {});
+    popups().showMessagePopup("The line is lost.");
+    changeScreen({.id = 4});
+    step();
+    EXPECT_THAT(popups().all(), ElementsAre(popups().currentPopup()));
+    back();
+    back();
+    EXPECT_THAT(told(), ElementsAre("1 remove", "4 init", "4 back"));
 }
 
 class Background : public Start {

@@ -111,7 +111,7 @@ TEST_F(SettingsTest, APausedGameHasNoMovieTabAndAnOpenerMayChooseAnother)
     int& scene = Navigation::getInstance().currentSceneId;
     const int before = std::exchange(scene, SceneInfo::SCENE_STORYMODE);
     const auto paused = open<OptionPopup>();
-    EXPECT_THAT(wordsIn(paused), AllOf(Contains(menuText(307, 1)), Contains(popupText(28)), Not(Contains(popupText(27)))));
+    EXPECT_THAT(wordsIn(paused), AllOf(Contains(popupText(26)), Contains(popupText(28)), Not(Contains(popupText(27)))));
 
     paused->remove();
     scene = before;

@@ -1,13 +1,11 @@
 #include "game/base/adbrixmanager.h"
 #include "game/downloads/mainloader.h"
-#include "game/menu/menuquestions.h"
 #include "game/player/playerdatamanager.h"
 #include "game/title/inputnick.h"
 #include "game/title/loadingtips.h"
 #include "game/title/loginyappomanager.h"
 #include "game/title/titlejoinpage.h"
 #include "game/title/userinforecord.h"
-#include "game/ui/askpopupwrapper.h"
 #include "tests/support/fulldisk.h"
 #include "tests/title/titletest.h"
 
@@ -27,21 +25,12 @@ TEST_F(TitleTest, TheFirstVisitReportsTheKindOfDownloadBeforeItLoads)
     }
 }
 
-TEST_F(TitleTest, ANewTitleForgetsTheLoginAndClosesAllButPlainNotices)
+TEST_F(TitleTest, ANewTitleForgetsTheLogin)
 {
     enter();
-    titleEvents().popupJoin.emit(TitleSceneEvent::Purpose::Login);
-    popups().getPopup<InputNick>();
-    askPopup("Sell it?", {});
-    notiPopup("Restricted");
     transport().zrLogined = true;
-
     enter();
     EXPECT_FALSE(transport().zrLogined);
-    EXPECT_THAT(readNotice(), Contains("Restricted"));
-    EXPECT_FALSE(popups().isActivePopup());
-    EXPECT_THAT(popups().view->children(), IsEmpty());
-    EXPECT_FALSE(gameInfo().IS_BLOCK_HARDWARE_BACK.held());
 }
 
 TEST_F(TitleTest, NothingCanBeTouchedBeforeTheTermsHaveDecided)

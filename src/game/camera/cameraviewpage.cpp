@@ -142,8 +142,6 @@ void CameraViewPage::remove()
     cameraManager().removeLastCapturedBitmapData();
     cameraManager().remove();
     ComposeManager::getInstance().remove();
-    // Only the end of the whole menu takes the page away beneath these two, and the first has no way to close itself.
-    for (const auto type : {CameraComposeLoadingPopup::type, StringSimpleNoFramePopup::type}) popups().removePopup(type);
     discard(goldPanel_);
     discard(cashPanel_);
     discard(slot_);

@@ -122,7 +122,7 @@ void InvestigationController::remove()
 {
     if (ended()) return;
     penalty_.end();
-    uiController_.remove();
+    uiController_.end();
     MovieManager::getInstance().reset();
     stopGameBgm();
     Container::remove();

@@ -48,13 +48,6 @@ void UiController::init()
     tools_->closeTools.on(this, &UiController::closeTools);
 }
 
-void UiController::remove()
-{
-    end();
-    discard(pauseMenu_);
-    discard(options_);
-}
-
 void UiController::showParts(bool shown)
 {
     ui_->charInfo->visible = ui_->missionList->visible = ui_->selectScene->visible = shown;
@@ -146,8 +139,8 @@ void UiController::resume()
 
 void UiController::openOptions()
 {
-    options_ = popups().getPopup(PopupType::OPTION_POPUP);
-    options_ ? options_->closed.on(this, &UiController::openPauseMenu) : openPauseMenu();
+    const auto options = popups().getPopup(PopupType::OPTION_POPUP);
+    options ? options->closed.on(this, &UiController::openPauseMenu) : openPauseMenu();
 }
 
 void UiController::leave(const char* event, int menuPage)

@@ -16,7 +16,6 @@ class UiController : public Owner {
 public:
     UiController(Ref<InvestigationUi>, RuleEngine&, std::string chapterCode); // the engine outlives it
     void init();                                                              // once the chapter's files are loaded
-    void remove();                                                            // with the pause menu and the options, if they are open
 
     const Ref<Tools>& tools() const { return tools_; }
     const std::string& selectCode() const { return selectCode_; } // the tool that was used last
@@ -48,7 +47,7 @@ private:
     const std::string chapterCode_;
     Ref<Tools> tools_;
     Ref<const engine::Skeleton> effects_;
-    Ref<BaseGpuPopup> pauseMenu_, options_;
+    Ref<BaseGpuPopup> pauseMenu_;
     std::string selectCode_;
     bool isPause_ = false;
 };

@@ -1,5 +1,6 @@
 #include "game/shell/scenemanager.h"
 #include "game/base/layers.h"
+#include "game/ui/popupmanager.h"
 
 void SceneManager::changeScene(const SceneChangeParams& params)
 {
@@ -19,6 +20,7 @@ void SceneManager::changeScene(const SceneChangeParams& params)
 void SceneManager::removeScene()
 {
     discard(scene_);
+    popups().leaveScene();
     layers().tutorialSprite->removeChildren();
 }
 

@@ -6,7 +6,7 @@ class SceneManager : public Service<SceneManager> {
 public:
     // Ends the live scene and starts the one asked for. For an id without a scene, the live one stays.
     void changeScene(const SceneChangeParams&);
-    void removeScene(); // the current id stays until the next scene starts
+    void removeScene(); // with its dialogs; the current id stays until the next scene starts
 
     int getCurrentSceneId() const { return Navigation::getInstance().currentSceneId; }
     const Ref<IScene>& getCurrentScene() const { return scene_; }

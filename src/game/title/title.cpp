@@ -26,22 +26,12 @@ constexpr EmbedText LeaveTheGame{21};
 constexpr Point LogoCentre{640, 405};
 constexpr int BackgroundLayer = -1, LogoLayer = 0; // each page has the layer of its id
 
-// Plain messages stay: they may be what tells the player why they are back here.
-void closeFormerPopups()
-{
-    using namespace PopupType;
-    constexpr std::string_view Messages[] = {NOTI_POPUP, STRING_POPUP, SYSTEM_SHUTDOWN_POPUP};
-    for (const auto& popup : popups().all())
-        if (!std::ranges::count(Messages, popup->popupType)) popup->remove();
-}
-
 } // namespace
 
 void Title::init()
 {
     PlayerDataManager::resetData();
     transport().zrLogined = false;
-    closeFormerPopups();
     if (Navigation::getInstance().titleCount > 0) return ready();
 
     put(BackgroundLayer, make<LoadingTips>());
@@ -103,10 +93,7 @@ void Title::popupJoin(TitleSceneEvent::Purpose purpose)
 
 void Title::backKeyPress()
 {
-    if (pageStack_.size() <= 1) {
-        exitQuestion_ = exitQuestion(LeaveTheGame());
-        return;
-    }
+    if (pageStack_.size() <= 1) return void(exitQuestion(LeaveTheGame()));
     drop(pageStack_.back());
     pageStack_.pop_back();
     showPage(pageStack_.back());
@@ -116,7 +103,6 @@ void Title::remove()
 {
     if (ended()) return;
     login_.end();
-    discard(exitQuestion_);
     IScene::remove();
     resources().removeLoadingResource();
 }

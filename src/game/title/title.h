@@ -23,5 +23,5 @@ private:
 
     LoginChain login_;
     std::vector<Page> pageStack_; // the last is on the screen
-    Ref<DisplayObject> logo_, exitQuestion_;
+    Ref<DisplayObject> logo_;
 };

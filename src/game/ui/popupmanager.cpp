@@ -62,6 +62,13 @@ void PopupManager::removeCurrentPopup()
     if (const auto popup = currentPopup()) popup->close();
 }
 
+void PopupManager::leaveScene()
+{
+    constexpr std::string_view Messages[] = {PopupType::NOTI_POPUP, PopupType::STRING_POPUP, PopupType::SYSTEM_SHUTDOWN_POPUP};
+    for (const auto& popup : all())
+        if (!std::ranges::count(Messages, popup->popupType)) popup->remove();
+}
+
 bool PopupManager::backKeyPress()
 {
     const auto popup = open_.empty() && !apart_.empty() ? apart_.back() : currentPopup();

@@ -39,6 +39,7 @@ public:
     void removeCurrentPopup();                  // asks it to `close`
     bool backKeyPress();                        // the same, or else the topmost outside the queue; false if none is open
     void removePopup(const std::string& type);  // ends the oldest of that type
+    void leaveScene();                          // ends all but plain messages: they may be what tells the player why it has ended
 
 private:
     friend class BaseGpuPopup;

@@ -75,7 +75,6 @@ RecallController::RecallController() : chapter_(run().nowChapterInfo)
 void RecallController::remove()
 {
     if (!ended()) {
-        discard(question_);
         stopGameBgm();
         resources().removeRecall();
     }
