@@ -1,5 +1,6 @@
 #include "game/base/localmemory.h"
 #include "game/base/scenes.h"
+#include "game/downloads/partdownloadcontent.h"
 #include "game/guide/texts.h"
 #include "game/menu/menupagedata.h"
 #include "game/title/registration.h"
@@ -112,6 +113,7 @@ TEST_F(SettingsTest, APausedGameHasNoMovieTabAndAnOpenerMayChooseAnother)
     const int before = std::exchange(scene, SceneInfo::SCENE_STORYMODE);
     const auto paused = open<OptionPopup>();
     EXPECT_THAT(wordsIn(paused), AllOf(Contains(popupText(26)), Contains(popupText(28)), Not(Contains(popupText(27)))));
+    EXPECT_EQ(allOf<PartDownLoadContent>(paused).size(), 1u) << "the first tab is open";
 
     paused->remove();
     scene = before;
