@@ -36,11 +36,14 @@ TEST_F(TextInputs, AdmitOnlyWhatIsAllowedAndFindsRoom)
     Device::getInstance().clipboard("1 2 3 4");
     keyboard.press(EditKey::Paste);
     EXPECT_EQ(field->text(), "a등@.12");
+    keyboard.press(EditKey::Left, true);
+    keyboard.type("3");
+    EXPECT_EQ(field->text(), "a등@.13") << "what is selected makes room";
 
     field->text("set by the program");
     keyboard.type("x");
     EXPECT_EQ(field->text(), "set by the program");
-    EXPECT_EQ(changes, 3);
+    EXPECT_EQ(changes, 4);
 }
 
 TEST_F(TextInputs, EditWithCaretAndSelection)

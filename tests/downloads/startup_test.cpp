@@ -157,6 +157,8 @@ TEST_F(StartUp, AFullDiskIsNamedOnceAndTheDownloadGoesOnWhenThereIsRoom)
         game->wait(1);
         EXPECT_FALSE(popups().isQueuePopup());
         EXPECT_TRUE(game->shows(embedText(18))) << "its title, before the tables have come";
+        game->press("ok_button");
+        ASSERT_TRUE(game->shows(embedText(23))) << "there is still no room";
     }
     game->press("ok_button");
     EXPECT_TRUE(game->until([this] { return game->downloaded; }, 5));

@@ -91,7 +91,7 @@ TEST_F(VideoTest, ASeekMovesPictureAndSoundAndTheLastOneCounts)
     ASSERT_TRUE(untilNotice("finished"));
     const auto recording = heard();
     EXPECT_NEAR(recording.hertz(), 880, 50);
-    EXPECT_LT(recording.peak(), 0.26);
+    EXPECT_LT(recording.peak(), 0.3) << "half of 0.5, and the codec raises some waves by a tenth";
 
     video->seek(-3);
     ASSERT_TRUE(untilNotice("seeked"));
