@@ -1,5 +1,6 @@
 #include "game/cards/chardisplays.h"
 #include "game/cards/charslot_function.h"
+#include "game/guide/phrases.h"
 #include "game/guide/texts.h"
 #include "game/resources/pictures.h"
 
@@ -64,7 +65,7 @@ CharGradeAble::CharGradeAble(int grade, int maxGrade)
 CharInfoDisplay::CharInfoDisplay(const CharData& card)
 {
     touchable = false;
-    add(at(113, 17, make<Text>(LevelCaption, "Lv.")));
+    add(at(113, 17, make<Text>(LevelCaption, phrase(Phrases::Level))));
     add(at(139, 9, make<Text>(Level, concat(card.level()))));
     add(at(0, 5, image(CharSlot_Function::getGradeLabelName(card.grade()))));
     add(at(38, 5, make<CharEnachantGrade>(card.enchant())))->scale(0.7);

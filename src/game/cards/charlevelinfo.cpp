@@ -1,5 +1,6 @@
 #include "game/cards/charlevelinfo.h"
 #include "game/base/formatting.h"
+#include "game/guide/phrases.h"
 #include "game/player/percentoflevel.h"
 #include "game/resources/pictures.h"
 
@@ -23,7 +24,7 @@ CharLevelInfo::CharLevelInfo(Card card, Layout layout) : card_(std::move(card))
     const Plan& plan = layout == Wide ? WidePlan : NarrowPlan;
     panelType = MenuDescType::MD_LEVEL_PROGRASS;
     add(image("menu_img_level_line"));
-    add(at(plan.caption, make<Text>(Caption, "Lv.")));
+    add(at(plan.caption, make<Text>(Caption, phrase(Phrases::Level))));
     level_ = add(at(plan.level, make<Text>(Level)));
     gauge_ = add(percentGauge(plan.gauge));
     createSelectPanel();

@@ -108,7 +108,7 @@ void ResultPopup::addLevel(int level, int gained)
     const auto append = [&](const Ref<DisplayObject>& piece) {
         line->add(at(line->contentBounds().right() + 6, -piece->height() / 2, piece));
     };
-    append(make<Text>(TextStyle{.size = 28, .colour = Palette::Amber}, concat(phrase(Phrases::Level), " ", level)));
+    append(make<Text>(TextStyle{.size = 28, .colour = Palette::Amber}, concat(phrase(Phrases::Level), level)));
     if (gained > 0) {
         append(image("stat_up_arrow"));
         append(make<Text>(TextStyle{.size = 26, .colour = 0x8FDC9B}, concat(gained)));
