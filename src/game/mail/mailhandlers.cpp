@@ -126,7 +126,7 @@ void GetAllMailHandler::run()
         reward.slots = 1;
         if (!hasRoom(reward, false)) return;
     }
-    if (!mails.empty()) receive(mails, NoRoomForAll, [](const MailGoods&) { tell(AllReceived()); });
+    if (!mails.empty()) receive(mails, NoRoomForAll, [mails](const MailGoods&) { tell(concat(AllReceived(), "\n", sumOf(mails))); });
 }
 
 void InputCouponHandler::run()

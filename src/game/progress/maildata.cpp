@@ -20,8 +20,8 @@ struct Currency {
     MenuText name;
     PopupText sum{-1}; // else the name and a number
 };
-constexpr Currency Tickets{"", PT_TICKET, MenuText{32}, PopupText{65}};
-constexpr Currency Currencies[] = {{"gold", PT_GOLD, MenuText{33}, PopupText{66}},
+constexpr Currency Currencies[] = {{"", PT_TICKET, MenuText{32}, PopupText{65}},
+                                   {"gold", PT_GOLD, MenuText{33}, PopupText{66}},
                                    {"cash", PT_CUBIC, MenuText{31}, PopupText{64}},
                                    {"ticketSlot", PT_TICKET_SLOT, MenuText{169}},
                                    {"pvp", PT_SCRAMBLE, MenuText{219}}};
@@ -47,18 +47,20 @@ bool isReservedCharDraw(int number) { return number == 17 || number == 18; }
 
 std::string characterName(int code) { return CharInfoDataManager::getInstance()[code].charName; }
 
-void brings(MailData& mail, int priceType, std::string name)
+std::string inWords(const MailData& mail)
 {
-    mail.priceType = priceType;
-    mail.itemName = mail.sum = std::move(name);
-    mail.itemQuantity = 1;
+    const std::string quantity = insertComma(mail.itemQuantity);
+    const auto currency = std::ranges::find(Currencies, mail.priceType, &Currency::priceType);
+    if (currency != std::end(Currencies) && currency->sum) return currency->sum(quantity);
+    return mail.itemQuantity == 1 ? mail.itemName : concat(mail.itemName, " ×", quantity);
 }
 
-void brings(MailData& mail, const Currency& currency, int quantity)
+void brings(MailData& mail, int priceType, std::string name, int quantity = 1)
 {
-    brings(mail, currency.priceType, currency.name());
+    mail.priceType = priceType;
+    mail.itemName = std::move(name);
     mail.itemQuantity = quantity;
-    mail.sum = currency.sum ? currency.sum(insertComma(quantity)) : concat(mail.itemName, " ×", insertComma(quantity));
+    mail.sum = inWords(mail);
 }
 
 void bringsDraw(MailData& mail, std::span<const Draw> draws, int number)
@@ -73,13 +75,11 @@ void readReward(MailData& mail, const std::string& valueData)
 {
     const auto parts = engine::split(valueData, ":");
     const bool tickets = parts.size() != 2, gacha = mail.mailKind == MailType::KIND_GACHA;
-    const std::string& word = parts[0];
+    const std::string word = tickets ? "" : parts[0];
     const int number = engine::toInt(tickets ? valueData : parts[1]);
     mail.priceValue = number;
 
-    if (tickets) {
-        brings(mail, Tickets, number);
-    } else if (gacha && word == "item") {
+    if (gacha && word == "item") {
         bringsDraw(mail, ItemDraws, number);
     } else if (gacha && word == "char") {
         mail.itemQuantity = isReservedCharDraw(number) ? 0 : 1;
@@ -91,7 +91,7 @@ void readReward(MailData& mail, const std::string& valueData)
         mail.itemCode = number;
         brings(mail, PT_CHAR, characterName(number));
     } else if (const auto currency = std::ranges::find(Currencies, word, &Currency::word); currency != std::end(Currencies)) {
-        brings(mail, *currency, number);
+        brings(mail, currency->priceType, currency->name(), number);
     }
 }
 
@@ -126,6 +126,21 @@ MailData MailData::read(const Json& row)
     readReward(mail, json::text(row, "valueData"));
     mail.message = wording(mail);
     return mail;
+}
+
+std::string sumOf(const std::vector<Ref<MailData>>& mails)
+{
+    std::vector<MailData> kinds;
+    for (const auto& mail : mails) {
+        const auto same = std::ranges::find(kinds, mail->itemName, &MailData::itemName);
+        if (same != kinds.end())
+            same->itemQuantity += mail->itemQuantity;
+        else if (!mail->itemName.empty())
+            kinds.push_back(*mail);
+    }
+    std::string words;
+    for (const MailData& kind : kinds) words += concat(words.empty() ? "" : " · ", inWords(kind));
+    return words;
 }
 
 void MailDataList::insertMailData(Ref<MailData> mail)

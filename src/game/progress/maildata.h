@@ -44,6 +44,8 @@ struct MailData {
     int sendType = MailType::SEND_SYSTEM;
 };
 
+std::string sumOf(const std::vector<Ref<MailData>>&); // what they bring together: "3,000 Gold · 5 Gems"
+
 // One tab of the mailbox. No number is listed twice.
 struct MailDataList {
     Signal<> change;       // with every `removeMailData`, also of a number that is not listed
