@@ -121,11 +121,11 @@ TEST_F(Calls, TheNextLoginTellsWhatWasSet)
 {
     call("push/false/put");
     for (auto code : {"st13", "st1", "st13"}) call(concat("user/tutorial/", code, "/post"));
-    server->command("notices off");
+    server->command("notices on");
     gameLogin();
     EXPECT_EQ(user("pushEnabled"), "f");
     EXPECT_EQ(user("tutorial"), "st1|st13");
-    EXPECT_EQ(response["noticeData"].size(), 0u);
+    EXPECT_EQ(response["noticeData"].size(), 1u);
     EXPECT_EQ(response["LoadingData"].size(), 1u);
 }
 
