@@ -18,7 +18,8 @@ constexpr uint32_t LevelColour = 0xDAC173, AmountColour = 0xBA974C;
 
 constexpr Skin CardTrack{"menu_value_profile_bg", {2, 2, 26, 4}}, CardFill{"menu_value_profile_01", {5, 2, 23, 4}};
 const TextStyle CardName{.width = 450, .height = 24, .size = 22, .colour = Palette::Text};
-const TextStyle CardLv{.width = 30, .height = 22, .size = 20, .colour = LevelColour, .align = Align::Right};
+const TextStyle CardLevelBefore{.width = 90, .height = 22, .size = 18, .colour = AmountColour, .align = Align::Right};
+const TextStyle CardLv{.width = 35, .height = 22, .size = 20, .colour = LevelColour, .align = Align::Right};
 const TextStyle CardLevel{.width = 108, .height = 43, .size = 40, .colour = LevelColour, .align = Align::Left};
 const TextStyle CardExpCaption{.width = 91, .height = 18, .size = 16, .colour = Palette::Text, .align = Align::Right};
 const TextStyle CardExp{.width = 128, .height = 18, .size = 16, .colour = AmountColour, .align = Align::Right, .vAlign = VAlign::Top};
@@ -43,7 +44,8 @@ CharLevelInfo_forResult::CharLevelInfo_forResult(const CharData& before, const C
 {
     panelType = MenuDescType::MD_LEVEL_PROGRASS;
     add(at(38, 444, make<Text>(CardName, before.charInfo().charName)));
-    add(at(137, 513, make<Text>(CardLv, "Lv")));
+    add(at(132, 513, make<Text>(CardLv, phrase(Phrases::Level))));
+    if (before.level() < after.level()) add(at(38, 513, make<Text>(CardLevelBefore, concat(phrase(Phrases::Level), before.level(), " →"))));
     level_ = add(at(166, 496, make<Text>(CardLevel)));
     add(at(294, 516, make<Text>(CardExpCaption, Experience())));
     gauge_ = add(percentGauge({137, 539, 250, 8}, CardTrack, CardFill));

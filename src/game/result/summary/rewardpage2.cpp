@@ -19,6 +19,7 @@
 
 namespace {
 
+constexpr MenuText ForTheCase{450}, FromABox{451};
 constexpr ButtonText Replay{79}, NextChapter{80};
 constexpr auto Fanfare = "Sound_78";
 
@@ -35,7 +36,8 @@ const TextStyle Division{.width = 177, .height = 17, .size = 16, .colour = 0xFF4
 constexpr Rect ColumnDivider{518, 8, 701, 2}, TimeRule{554, 126, 681, 2}, ExpRule{554, 221, 681, 2};
 constexpr Point TimeCaption{566, 57}, ExpCaption{566, 149}, RewardCaption{566, 237}, TimePlace{1004, 66}, PlayerPlace{911, 149};
 constexpr double NoticeX = 828, NoticeStep = 23, FirstNoticeY[] = {257, 246, 234}; // by how many there are
-constexpr double RewardY = 436, TwoRewardsX[] = {815, 1036}, ThreeRewardsX[] = {751, 951, 1145};
+constexpr double RewardY = 436, TwoRewardsX[] = {815, 1036}, ThreeRewardsX[] = {751, 951, 1145}, SourceY = 560;
+const TextStyle Source{.width = 190, .height = 28, .size = 20, .colour = Palette::Text};
 
 constexpr double ButtonY = 613, ReplayX = 94, NextX = 552, OkX = 906, LoneOkX = 732;
 
@@ -52,6 +54,14 @@ TextStyle titleStyle(const ChapterInfoModel& chapter)
 void openMenu(int page, Ref<MenuPageData> data = {})
 {
     changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page, .menuPageData = data});
+}
+
+// The map will stand at the case that comes next, whichever was played.
+void lookAhead()
+{
+    UserData& user = player().userData;
+    const auto next = chapterProgress().findMainChapter(user.nextChapter);
+    if (!next || !next->clearDate) user.lastChapter(user.nextChapter);
 }
 
 void leave(bool forHome)
@@ -82,10 +92,10 @@ RewardPage2::RewardPage2(Ref<const ChapterInfoModel> chapter, const Json& gameIn
     add(at(TimePlace, make<PlayTimePanel>(engine::toInt(run().nowChapterElapsedTime / 1000))));
     add(at(PlayerPlace, make<UserInfoPanel_forResult>()));
     addRateNotices(json::list(questResponse, "RewardData"));
-    for (const double* x = received.size() == 2 ? TwoRewardsX : ThreeRewardsX; const RewardEntry& reward : received)
-        add(at(*x++, RewardY, make<ItemInBox>(reward.itemType, reward.code)));
+    addRewards(received);
 
     addButtons(player().userData.bLevelUp || (card && (card->isEvolveMaterial() || card->bLevelUpAble)));
+    lookAhead();
     effectSound(Fanfare);
     api().induceJoin();
 }
@@ -111,6 +121,16 @@ void RewardPage2::addCard(const CharData& before, const CharData& after, int gai
     add(at(CardPlace, make<CharInfoSlot_ChapterResult>(before.clone())));
     add(make<CharLevelInfo_forResult>(before, after, gainedExp));
     if (!after.isMaxLevel()) add(make<ExpGainPanel>(FigurePlace, gainedExp));
+}
+
+// The first is the case's own gold, which looks like gold from a box.
+void RewardPage2::addRewards(const std::vector<RewardEntry>& received)
+{
+    const double* x = received.size() == 2 ? TwoRewardsX : ThreeRewardsX;
+    for (const RewardEntry& reward : received) {
+        add(at(*x, RewardY, make<ItemInBox>(reward.itemType, reward.code)));
+        add(at(*x++ - Source.width / 2, SourceY, make<Text>(Source, &reward == &received.front() ? ForTheCase() : FromABox())));
+    }
 }
 
 // A name that is not known leaves its line empty.

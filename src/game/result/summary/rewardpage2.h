@@ -13,6 +13,7 @@ public:
 private:
     void addBackdrop();
     void addCard(const CharData& before, const CharData& after, int gainedExp);
+    void addRewards(const std::vector<RewardEntry>& received);
     void addRateNotices(const Json::array_t& names);
     void addButtons(bool okAlone);
     Ref<const ChapterInfoModel> nextChapter() const; // none if it is not to be offered

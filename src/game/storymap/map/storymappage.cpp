@@ -132,13 +132,11 @@ void StoryMapPage::announceNewChapter()
 
 Point StoryMapPage::chooseFocus(int part)
 {
-    // The second case opens unannounced, so the light goes to it as soon as the first is solved.
-    const int wanted = player().userData.nextChapter == 1 && player().userData.lastChapter() == 0 ? 1 : player().userData.lastChapter();
     Ref<Chapter_nodes> current = newNode_, lastOpen;
     for (const auto& node : nodes_) {
         if (current || !node->isOpened()) continue;
         lastOpen = node;
-        if (node->getChapterModel().idx == wanted) current = node;
+        if (node->getChapterModel().idx == player().userData.lastChapter()) current = node;
     }
     if (current) current->setActiveChapter();
     const auto focus = current ? current : lastOpen;
