@@ -40,12 +40,12 @@ constexpr auto NoticeLine = "<FONT COLOR='#e0b04b' SIZE='18'>{0}</FONT> <FONT CO
 } // namespace
 
 CharLevelInfo_forResult::CharLevelInfo_forResult(const CharData& before, const CharData& after, int gainedExp)
-    : fill_(before, after, gainedExp)
+    : fill_(before, after, gainedExp), levelBefore_(before.level())
 {
     panelType = MenuDescType::MD_LEVEL_PROGRASS;
     add(at(38, 444, make<Text>(CardName, before.charInfo().charName)));
     add(at(132, 513, make<Text>(CardLv, phrase(Phrases::Level))));
-    if (before.level() < after.level()) add(at(38, 513, make<Text>(CardLevelBefore, concat(phrase(Phrases::Level), before.level(), " →"))));
+    from_ = add(at(38, 513, make<Text>(CardLevelBefore, concat(phrase(Phrases::Level), levelBefore_, " →"))));
     level_ = add(at(166, 496, make<Text>(CardLevel)));
     add(at(294, 516, make<Text>(CardExpCaption, Experience())));
     gauge_ = add(percentGauge({137, 539, 250, 8}, CardTrack, CardFill));
@@ -60,6 +60,7 @@ CharLevelInfo_forResult::CharLevelInfo_forResult(const CharData& before, const C
 
 void CharLevelInfo_forResult::show()
 {
+    from_->visible = fill_.level() > levelBefore_; // the card above still shows that one
     level_->text(insertZero(fill_.level()));
     gauge_->value(fill_.percent());
     exp_->text(concat(std::round(fill_.exp()), " / ", fill_.totalExp()));

@@ -15,7 +15,8 @@ private:
     void complete() override;
 
     ExpFill fill_;
-    Ref<Text> level_, exp_;
+    const int levelBefore_;
+    Ref<Text> from_, level_, exp_;
     Ref<engine::ProgressBar> gauge_;
 };
 
