@@ -7,7 +7,7 @@ namespace devserver {
 namespace {
 
 constexpr int ForgedKey = -5;
-constexpr int CameraCash = 3, CameraGold = 1000, PhotosToAGhost = 20;
+constexpr int CameraCash = 3, CameraGold = 1000, PhotosToAGhost = 20; // the camera's help tells the odds
 
 void deliver(Call& call, const ShopData& product)
 {

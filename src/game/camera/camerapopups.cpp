@@ -15,6 +15,7 @@ constexpr Point GlowPlace{465, 117}, FramePlace{542, 172}, CaptionPlace{408, 492
 constexpr Rect Divider{371, 455, 541, 42};
 
 const TextStyle Line{.width = Stage::Width, .height = 34, .size = 32};
+constexpr double BandHeight = 90, BandDarkness = 0.65;
 
 } // namespace
 
@@ -49,6 +50,7 @@ void CameraComposeLoadingPopup::show()
 void StringSimpleNoFramePopup::init()
 {
     add(darkSheet(0));
+    add(at(0, (Stage::Height - BandHeight) / 2, make<Quad>(Stage::Width, BandHeight, 0, BandDarkness)));
     line_ = add(at(0, (Stage::Height - Line.height) / 2, make<GlowingText>(Line)));
 }
 

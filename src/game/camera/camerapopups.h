@@ -18,7 +18,7 @@ private:
     int percent_ = 5;
 };
 
-// What the photo has caught: one line across the middle of the screen, with nothing behind it.
+// What the photo has caught: one line across the middle of the screen, on a dark band.
 class StringSimpleNoFramePopup : public BaseGpuPopup {
 public:
     static constexpr auto type = PopupType::GHOST_CATCH_RESULT_POPUP;

@@ -20,11 +20,11 @@
 namespace {
 
 constexpr MenuText BuyMoreCubic{76}, SideStoryOpened{413};
-constexpr PopupText Caught{94}, NothingCaught{95};
+constexpr PopupText Caught{94}, NothingCaught{95}, SomethingElse{96};
 
 constexpr int CubicPrice = 3, GoldPrice = 1000;
 constexpr int CameraTutorial = 14;
-constexpr double CardDelay = 0.5;
+constexpr double CardDelay = 0.5, ButtonsSeconds = 1;
 
 constexpr Point GoldPlace{1039, 29}, CashPlace{1039, 78}, CardPlace{84, 68}, RetakeCaptionPlace{10, 75};
 constexpr double ButtonsX = 1138, UpperY = 188, MiddleY = 389, LowerY = 596;
@@ -43,6 +43,10 @@ void CameraViewPage::init()
     addButtons();
     const auto live = [this] {
         showButtons(liveButtons_.get());
+        // A shutter comes to stand where the retake button was, and a second tap on that must not pay for a photo.
+        liveButtons_->touchable = false;
+        liveButtons_->alpha = 0;
+        tween(*liveButtons_, ButtonsSeconds, {{liveButtons_->alpha, 1}}, {.done = {this, [this] { liveButtons_->touchable = true; }}});
         tutorials().systemShow(CameraTutorial); // no sooner, as it would hide why there is no picture
     };
     cameraManager().launchCallBack = {this, live};
@@ -106,7 +110,9 @@ void CameraViewPage::composed()
     popups().removePopup(CameraComposeLoadingPopup::type);
 
     const auto result = popups().getPopup<StringSimpleNoFramePopup>();
-    result->setText(outcome_.ghost ? Caught(outcome_.ghost->charName) : NothingCaught());
+    result->setText(outcome_.ghost       ? Caught(outcome_.ghost->charName)
+                        : outcome_.prize ? concat(NothingCaught(), " ", SomethingElse())
+                                         : NothingCaught());
     result->setTouchHandler({this, outcome_.ghost ? &CameraViewPage::showCard : &CameraViewPage::showPrize});
 }
 
