@@ -1,13 +1,17 @@
 #include "game/pvp/lobby/scramblecharslotlist.h"
 #include "game/player/scramblemanager.h"
+#include "game/player/shopdata.h"
+#include "game/progress/minigamedata.h"
 #include "game/resources/pictures.h"
 #include "game/ui/buttonmanager.h"
 #include "game/ui/label.h"
+#include "game/ui/pricetag.h"
 
 namespace {
 
 constexpr MenuText Fight{317}, RankSuffix{318}, Power{320};
 constexpr auto ScrambleFightButton = ButtonTypeE.as(ButtonType::SCRAMBLE_FIGHT_BUTTON).sized(241, 68).labelled(Fight, 28);
+constexpr Point PricePlace{172, 18};
 
 } // namespace
 
@@ -20,6 +24,8 @@ ScrambleCharSlotList::ScrambleCharSlotList(int rankListIdx) : fightButton(make<B
     add(label({0, 64, 184, 34}, 20, Palette::Text, Power(), Align::Right));
     power_ = add(label({196, 64, 170, 34}, 28, Palette::Cream, "", Align::Left));
     team_ = add(at(47, 106, make<TeamRow>(TeamPlace::Opponent)));
+    const int tickets = MiniGameInfoManager::getInstance().getMiniGameData(BonusGameInfo::BG_SCRAMBLE)->ticket;
+    fightButton->add(at(PricePlace, untouchable(make<PriceTag>(PriceType::TICKET, tickets))));
     add(at(71, 204, fightButton))->button_click.on(this, [=, this](const ButtonClickData& click) {
         scramble().targetId = targetId_;
         scramble().rankListIdx = rankListIdx;
