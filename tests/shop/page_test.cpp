@@ -18,7 +18,7 @@ TEST_F(ShopCards, ShowWhatTheirProductCallsFor)
     };
     const Case cases[] = {
         {"0,0,shop_book_1,A|B|C,8:300,top,-1", "A\nB|C/top/300", "txt_asss txt_101", 15},
-        {"2,0,shop_book_1,A,8:300,top|bottom,3", "A/20%/top/bottom/240", "icon_discount txt_css", 0},
+        {"2,0,shop_book_1,A,8:300,top|bottom,3", "A/20% off/top/bottom/240", "icon_discount txt_css", 0},
         {"4,0,shop_book_1,A,8:300,,2", "A/300", "txt_asss", 5},
         {"9,1,shop_book_1,A,8:1000,top|bottom,-1", "A/top/bottom/1,000", "icon_plus shop_txt_plus1_3", 0},
         {"11,1,shop_book_1,A,8:5,top,-1", "A/top/5", "", 10},

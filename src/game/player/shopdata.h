@@ -23,8 +23,9 @@ struct ShopData {
     double priceLess(int percent) const; // what it costs with that discount
 };
 
-// What one more of the same draw costs: nine tenths, a half going up.
-inline double repeatPrice(double price) { return std::floor(price * 9 / 10 + 0.5); }
+// What one more of the same draw costs, a half going up.
+constexpr int RepeatDiscount = 10; // percent
+inline double repeatPrice(double price) { return std::floor(price * (100 - RepeatDiscount) / 100 + 0.5); }
 
 class ShopDataManager : public GuideTable<ShopDataManager, ShopData, &ShopData::id> {
 public:

@@ -10,6 +10,7 @@
 
 namespace {
 
+constexpr MenuText Discount{431};
 constexpr Phrase FreeCharge{"무료 충전소", "Free Top-up", "無料チャージ"};
 
 constexpr auto BuyButton = ButtonTypeE.as(ButtonType::BUY_ITEM_BUTTON).sized(241, 68);
@@ -19,13 +20,13 @@ constexpr Rect PriceAmount{66, 0, 150, 68};
 constexpr double Width = ShopItemSlot::Width, Margin = 18;
 constexpr Point PicturePlace{Width / 2, 252}, ButtonPlace{19.5, 400};
 constexpr double PictureScale = 0.8, NameTop = 36, DrawNameTop = 16, DescriptionTop = 345;
-constexpr Point UpperLeft{18, 92}, BadgePlace{136, 88};
+constexpr Point UpperLeft{18, 92}, BadgePlace{116, 88};
 constexpr Rect StarBox{40, 160, 149, 120};
 constexpr double StarForce = 80;
 constexpr uint32_t Orange = 0xFF9000;
 
 const TextStyle NameStyle{.width = Width - 2 * Margin, .height = 24, .size = 22};
-const TextStyle BadgeStyle{.width = 84, .height = 46, .size = 35, .align = Align::Left};
+const TextStyle BadgeStyle{.width = 100, .height = 46, .size = 35, .align = Align::Left};
 
 constexpr Company Offerwalls[] = {Company::TAPJOY, Company::ADPOPCORN, Company::NAS};
 constexpr Point OfferPicturePlace{Width / 2, 160};
@@ -79,7 +80,7 @@ void ShopItemSlot::addBuffBadge(int buffId)
     if (!buff) return;
     const bool discount = BuffData::isDiscount(buffId);
     const auto icon = add(at(BadgePlace, discount ? image("icon_discount") : image("icon_plus")));
-    add(at(icon->x + icon->width() + 2, icon->y, make<Text>(BadgeStyle, discount ? concat(buff->value, "%") : concat("+", buff->value))));
+    add(at(icon->x + icon->width() + 2, icon->y, make<Text>(BadgeStyle, discount ? Discount(buff->value) : concat("+", buff->value))));
 }
 
 void ShopItemSlot::addStars(int count)
