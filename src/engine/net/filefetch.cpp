@@ -1,13 +1,10 @@
 #include "engine/net/filefetch.h"
 #include "engine/core/log.h"
-#include "engine/core/scheduler.h"
 #include "engine/net/transfer.h"
 #include "engine/system/device.h"
 
 namespace engine {
 
-constexpr int MostTries = 4;
-constexpr double RetryMilliseconds = 1000;
 constexpr size_t MostMemory = 256 << 20; // for all lanes: a few bytes may unpack to a file of any size
 
 // One file after another. A thread of its own, so that waiting for the disk holds up no other lane.
@@ -43,11 +40,11 @@ void FileFetch::fetch(Lane& lane, size_t index, const Errand& errand)
         const Path& path = files_[index].path;
         if (!response.ok()) {
             logWarning("FileFetch", path.filename().native(), ": ", response.error);
-            if (++failures_ < MostTries * busy_) return errand.post([again = again_, &lane, index] { again(&lane, index); });
+            if (retries_.another(busy_)) return errand.post([again = again_, &lane, index] { again(&lane, index); });
         }
         const Outcome outcome = !response.ok() ? NotReceived : writeFileDurably(path, response.body) ? Stored : NotWritten;
         if (outcome != Stored) stopped_ = true;
-        failures_ = 0;
+        retries_.reset();
         errand.post([finished = finished_, index, outcome] { finished(index, outcome); });
         fetchNext(lane, errand);
     };
@@ -61,9 +58,9 @@ void FileFetch::fetchAgain(Lane* lane, size_t index)
         stopped_ = true;
         return finished_(index, NotReceived);
     }
-    setTimer(RetryMilliseconds, {this, [this, lane, index] {
-                                     if (!stopped_) fetch(*lane, index, Errand());
-                                 }});
+    Retries::afterPause({this, [this, lane, index] {
+                             if (!stopped_) fetch(*lane, index, Errand());
+                         }});
 }
 
 void FileFetch::reportProgress()

@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/core/loop.h"
+#include "engine/net/http.h"
 #include "engine/system/files.h"
-#include <atomic>
 
 namespace engine {
 
@@ -33,7 +32,8 @@ private:
     const Finished finished_;
     const Callback<Lane*, size_t> again_{this, &FileFetch::fetchAgain};
     std::atomic<size_t> next_ = 0;
-    std::atomic<int> busy_ = 0, failures_ = 0; // lanes that have work, and what has failed since a file came
+    std::atomic<int> busy_ = 0; // lanes that have work
+    Retries retries_;           // of all lanes together
     std::atomic<bool> stopped_ = false;
     std::vector<std::unique_ptr<Lane>> lanes_; // last: their threads use all of the above
 };

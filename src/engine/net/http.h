@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/loop.h"
+#include "engine/core/scheduler.h"
 #include "engine/core/strings.h"
+#include <atomic>
 #include <list>
 
 namespace engine {
@@ -20,6 +22,20 @@ struct HttpResponse {
     Bytes body;                               // whole, or empty after a failure
     std::string error;                        // for the log: "status 404", "the connection fell silent". Never holds a header or a path.
     bool ok() const { return error.empty(); } // the status was 2xx and every byte came
+};
+
+// Counts what has been lost on the way since anything came, and says whether and when to ask for it again.
+class Retries {
+public:
+    bool another(int atOnce = 1) { return ++failures_ < MostTries * atOnce; } // with so many requests side by side
+    void reset() { failures_ = 0; }
+    static void afterPause(Callback<> ask) { setTimer(PauseMilliseconds, std::move(ask)); }
+
+private:
+    static constexpr int MostTries = 4;
+    static constexpr double PauseMilliseconds = 1000;
+
+    std::atomic<int> failures_ = 0;
 };
 
 // Requests that run side by side on one thread of their own, which starts with the first of them.

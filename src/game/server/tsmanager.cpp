@@ -1,5 +1,4 @@
 #include "game/server/tsmanager.h"
-#include "engine/net/http.h"
 #include "engine/system/crypto.h"
 #include "engine/system/device.h"
 #include "game/base/dialogs.h"
@@ -17,8 +16,6 @@ namespace {
 
 constexpr ErrorText RestrictedForDays{40}, LoginExpired{62};
 constexpr double TimeLimit = 30; // seconds
-constexpr int MostVersionChecks = 4;
-constexpr double RetryMilliseconds = 1000;
 
 std::string root(Endpoint::Server server)
 {
@@ -111,10 +108,11 @@ void TSManager::received(const engine::HttpResponse& response)
     if (!reply) {
         logWarning("TSManager", queue_.front().endpoint->name, ": ", response.ok() ? "the reply is no JSON object" : response.error);
         // The start-up download begins with this call. It changes nothing on the server, so a single lost connection need not end the game.
-        if (queue_.front().endpoint->name == ServiceName::CHECK_VERSION && ++versionChecks_ < MostVersionChecks)
-            return engine::setTimer(RetryMilliseconds, {&request_, [this] { sendRequest(); }});
+        if (queue_.front().endpoint->name == ServiceName::CHECK_VERSION && versionChecks_.another())
+            return engine::Retries::afterPause({&request_, [this] { sendRequest(); }});
         return networkError();
     }
+    versionChecks_.reset();
 
     // Nobody is signed in at the version check, and a new title in its middle would take the game for loaded.
     if (reply->signedOut() && queue_.front().endpoint->name == ServiceName::CHECK_VERSION) return networkError();

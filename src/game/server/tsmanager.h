@@ -1,12 +1,12 @@
 #pragma once
+#include "engine/net/http.h"
 #include "game/guide/texts.h"
 #include "game/server/reply.h"
 #include "game/server/servicename.h"
 
 namespace engine {
 class DisplayObject;
-struct HttpResponse;
-} // namespace engine
+}
 
 // The one channel to the game server and the account ("platform") server. One request is under way at a time and the others wait in
 // their order, behind a spinner. What goes wrong on the way, and what a reply means for the whole game, it tells the player itself.
@@ -89,7 +89,7 @@ private:
     Owner request_;              // waits for its reply
     bool halted_ = false;        // a dialog that ends the game is up: nothing is sent, and no spinner covers it
     double waited_ = 0;          // seconds
-    int versionChecks_ = 0;
+    engine::Retries versionChecks_;
     Ref<engine::DisplayObject> spinner_;
     Hold backKey_;
     Latch signInQuestion_;
