@@ -63,7 +63,7 @@ void SelectScript::addQuestion(const std::string& question, double centre, bool 
 
     const auto lines = engine::split(question, "|");
     const double height = lines.size() == 1 ? 2 * LineStep : LineStep; // only a line that stands alone has room to wrap
-    double middle = QuestionBox.y + QuestionBox.height / double(lines.size()) / 2 - (isTimed ? TimedLift : 0);
+    double middle = QuestionBox.centre().y - (isTimed ? TimedLift : 0) - LineStep * double(lines.size() - 1) / 2;
     for (const std::string& line : lines) {
         const Rect box{centre + QuestionBox.x + Margin, middle - height / 2, QuestionBox.width - 2 * Margin, height};
         question_->add(at(box, make<Text>(Question, line)));
