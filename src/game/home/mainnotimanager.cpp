@@ -16,7 +16,7 @@ namespace {
 
 constexpr double ResetTimer = 600'000; // milliseconds between two lists
 constexpr double SecondsApart = 10, HoldSeconds = 3, FadePerSecond = 2;
-constexpr Point OffScreen{1300, 74}, Margin{8, 2}; // between the counters and the card
+constexpr Point OffScreen{1300, 74}, Margin{12, 4}; // between the counters and the card
 constexpr double RightGap = 19;
 
 constexpr Phrase Sentence{"{who}님이 {how}에서 {what}{을} 획득하셨습니다.", "{who} has won {what} ({how})",
@@ -83,7 +83,7 @@ MainNotiView::MainNotiView()
 void MainNotiView::show(const std::string& sentence)
 {
     removeChildren();
-    const auto words = add(at(Margin, make<Text>(TextStyle{.size = 20, .html = true}, sentence)));
+    const auto words = add(at(Margin, make<Text>(TextStyle{.size = 18, .html = true}, sentence)));
     addAt(0, scale9({"chat_bg", {8, 8, 16, 16}}, words->width() + 2 * Margin.x, words->height() + 2 * Margin.y));
     x = OffScreen.x;
     y = OffScreen.y;
