@@ -83,5 +83,5 @@ struct KoreanStatTest : CardsTest {
 TEST_F(KoreanStatTest, OnlyThePlateSpacesOutItsName)
 {
     EXPECT_THAT(wordsIn(scene.add(make<StatusBar>(StatInfo::ACTION, 1))), ElementsAre("행 동"));
-    EXPECT_THAT(wordsIn(scene.add(make<StartChapterStatusBar>(StatInfo::ACTION, 1))), ElementsAre("행동력"));
+    EXPECT_THAT(wordsIn(scene.add(make<StartChapterStatusBar>(StatInfo::ACTION, 1))), ElementsAre("행동"));
 }

@@ -74,7 +74,7 @@ void ScrambleCharInfo::setFightValue()
     for (const auto& box : boxes_) box->showFightValue();
     scramble().setPartyValue(edited().row->team());
     const auto& earned = scramble().speSlotList();
-    for (size_t i = 0; i < effects_.size(); ++i) effects_[i]->text(i < earned.size() ? "-" + earned[i].Content : "");
+    for (size_t i = 0; i < effects_.size(); ++i) effects_[i]->text(i < earned.size() ? "· " + earned[i].Content : "");
 }
 
 void ScrambleTeamSettingPage::setUI()
