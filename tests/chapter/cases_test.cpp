@@ -89,12 +89,12 @@ TEST_P(Case, CanBeSolvedWhateverThePlayerDoes)
 {
     const auto cards = walk->kindsOfCard();
     const auto reports = walk->walkAll();
-    const int touching = walk->costOfTouchingAll();
     for (size_t i = 0; i < reports.size(); ++i) {
         for (const std::string& problem : reports[i].problems) ADD_FAILURE() << problem;
+        EXPECT_EQ(reports[i].waste, "") << "its last line costs points each time, and changes nothing";
         std::cout << concat("# ", chapter.code, " for ", walk->describe(cards[i]), ": ", reports[i].states,
-                            " states. The cheapest solution costs ", reports[i].cost, " points, touching everything once ", touching,
-                            ", and guessing ", reports[i].costOfGuessing, ".\n");
+                            " states. The cheapest solution costs ", reports[i].cost, " points, and guessing ", reports[i].costOfGuessing,
+                            ".\n");
         if (i == 0 || reports[i].solution != reports[i - 1].solution) std::cout << reports[i].solution;
     }
     if (!chapter.isMainChapter()) return;
@@ -105,8 +105,8 @@ TEST_P(Case, CanBeSolvedWhateverThePlayerDoes)
     std::cout << concat("# The first card has ", pointsOfCard(0), " points here; grown once ", pointsOfCard(1), ", twice ", pointsOfCard(2),
                         ".\n");
     for (const int times : {1, 2})
-        EXPECT_LT(reports[0].cost + touching + times * penalty, pointsOfCard(times))
-            << "too dear: a card that was grown " << times << "x runs out if its player touches everything and is wrong " << times << "x";
+        EXPECT_LT(reports[0].cost + times * penalty, pointsOfCard(times))
+            << "too dear: a card that was grown " << times << "x runs out if its player is wrong " << times << "x";
     if (chapter.idx == Forgiving) EXPECT_LT(guessing, pointsOfCard(0)) << "too dear: most of those who guess lose the first case";
     if (chapter.idx >= FirstStrict) EXPECT_GT(guessing, pointsOfCard(2)) << "too cheap: most of those who guess win";
 }

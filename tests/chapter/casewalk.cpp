@@ -83,6 +83,7 @@ public:
             return report_;
         }
         findDeadEnd();
+        findWaste();
         findCheapest();
         return report_;
     }
@@ -342,6 +343,15 @@ private:
             report_.problems.push_back("the case can no longer be solved after\n" + wayTo(stuck - isSolvable.begin()));
     }
 
+    // A touch that takes points and leaves all as it was could be paid for again and again.
+    void findWaste()
+    {
+        for (int i = 0; i < std::ssize(visits_); ++i)
+            for (const Move& move : stops_[visits_[i].stop].moves)
+                if (move.cost && move.to == visits_[i].stop && stops_[move.to].state.wait == Wait::Nothing)
+                    return void(report_.waste = wayTo(i) + move.lines);
+    }
+
     // The cheapest way on from each stop: by action points first, and then by the number of moves. It buys no continue.
     void findWaysOn()
     {
@@ -550,14 +560,4 @@ std::vector<CaseWalk::Report> CaseWalk::walkAll()
     for (size_t r = 0; r < fired_.size(); ++r)
         if (!fired_[r]) reports.back().problems.push_back(concat("rule ", r + 1, ", \"", rules_.functions[r].name, "\", never fires"));
     return reports;
-}
-
-int CaseWalk::costOfTouchingAll() const
-{
-    std::set<std::string> touched{"sceneImg", "bg"}; // these are free
-    int cost = 0;
-    for (const auto& [scene, things] : things_)
-        for (const Thing& thing : things)
-            if (touched.insert(thing.code).second) cost += chapter_.actionCost(ObjectWorker::getObject(thing.code).Action);
-    return cost;
 }

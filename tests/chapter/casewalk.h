@@ -16,6 +16,7 @@ public:
     struct Report {
         std::vector<std::string> problems; // each with the shortest way there, in the words of a scenario
         std::string solution;              // the cheapest, in the same words
+        std::string waste;                 // the shortest way to a touch that costs points each time and changes nothing
         int cost = 0, costOfGuessing = 0;  // half of those who guess spend more than that
         size_t states = 0;
     };
@@ -29,8 +30,6 @@ public:
     Report walk(const RuleEngine::Character&);
     // One walk for each kind of card, and after them a problem for each rule that fired in none.
     std::vector<Report> walkAll();
-
-    int costOfTouchingAll() const; // once, without the ways between them
 
 private:
     class Walker;

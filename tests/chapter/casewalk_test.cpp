@@ -34,6 +34,7 @@ TEST_F(Walk, FindsTheCheapestSolution)
                 }),
                 ElementsAre(HasSubstr("rule 8, \"0!chest 8!light;0 > 8!0\", never fires")));
     EXPECT_EQ(reports[0].cost, 1 + 3 + 1 + 1 + 5);
+    EXPECT_EQ(reports[0].waste, "chapter T\ntap object door\n");
     for (const auto lines :
          {"chapter T\ntap object pip\n", "dice 3\ntap object chest\n", "mix oil wick\nuse light\n", "well\nanswer pip\n"})
         EXPECT_THAT(reports[0].solution, HasSubstr(lines));
