@@ -49,6 +49,9 @@ TEST_F(HudBag, AToolIsPickedLookedAtAndUsed)
     touch("Use"); // which lies beneath it
     touch(*allOf<BaseButton>(page).at(0));
     EXPECT_TRUE(page->ended());
+    touch("Examine");
+    tools->stepBack();
+    EXPECT_EQ(look(), "+oil key wick key /Combine/Examine/Use");
 
     touch("Use");
     EXPECT_THAT(events(), ElementsAre("equip oil", "close oil"));

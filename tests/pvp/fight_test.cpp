@@ -229,6 +229,7 @@ TEST_F(Fight, ABonusGameExplainsItselfOnceAndStopsBehindThePauseMenu)
     choose(ButtonType::GAME_OPTION_BUTTON);
     EXPECT_EQ(popups().currentPopup()->popupType, PopupType::OPTION_POPUP);
     popups().removeCurrentPopup();
+    step();
     choose(ButtonType::GAME_MENU_RESUME_BUTTON);
     sendClick({ButtonType::GAME_MENU_RESUME_BUTTON});
     EXPECT_EQ(std::pair(game->isStopped(), game->resumes), std::pair(false, 1));

@@ -115,7 +115,7 @@ void InvestigationController::show(IvtRuleFile rules)
 
 void InvestigationController::pause()
 {
-    if (state_.wait != Wait::ClearPanel && !uiController_.closeBag()) uiController_.gameStop();
+    if (state_.wait != Wait::ClearPanel && !uiController_.stepBack()) uiController_.gameStop();
 }
 
 void InvestigationController::remove()

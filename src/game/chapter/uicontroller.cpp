@@ -72,11 +72,14 @@ void UiController::openPicker()
     ui_->selectScene->show(waysOut(), chapterCode_);
 }
 
-bool UiController::closeBag()
+bool UiController::stepBack()
 {
-    const bool isOpen = tools_ && tools_->visible;
-    if (isOpen) tools_->close();
-    return isOpen;
+    const bool isPicking = ui_->selectScene->isRunning(), isBagOpen = tools_ && tools_->visible;
+    if (isPicking)
+        ui_->selectScene->close();
+    else if (isBagOpen)
+        tools_->stepBack();
+    return isPicking || isBagOpen;
 }
 
 void UiController::openBag()
@@ -139,8 +142,8 @@ void UiController::resume()
 
 void UiController::openOptions()
 {
-    const auto options = popups().getPopup(PopupType::OPTION_POPUP);
-    options ? options->closed.on(this, &UiController::openPauseMenu) : openPauseMenu();
+    popups().getPopup(PopupType::OPTION_POPUP);
+    popups().afterAll({this, &UiController::openPauseMenu});
 }
 
 void UiController::leave(const char* event, int menuPage)

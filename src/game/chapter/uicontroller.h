@@ -22,7 +22,7 @@ public:
 
     bool isPause() const { return isPause_; } // also behind the options
     void gameStop();
-    bool closeBag(); // false if it is not open
+    bool stepBack(); // closes what the player has opened over the scene; false if there is nothing
 
     void checkSceneBtnVisible(); // the move button shows only where there is somewhere to go
     void showEffect();           // the gauge is filled up again

@@ -62,6 +62,13 @@ void PopupManager::removeCurrentPopup()
     if (const auto popup = currentPopup()) popup->close();
 }
 
+void PopupManager::afterAll(Callback<> next)
+{
+    const auto open = currentPopup();
+    if (!open) return next();
+    open->closed.on(this, [this, next] { engine::later({this, [this, next] { afterAll(next); }}); });
+}
+
 void PopupManager::leaveScene()
 {
     constexpr std::string_view Messages[] = {PopupType::NOTI_POPUP, PopupType::STRING_POPUP, PopupType::SYSTEM_SHUTDOWN_POPUP};

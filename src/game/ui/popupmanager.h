@@ -39,7 +39,9 @@ public:
     void removeCurrentPopup();                  // asks it to `close`
     bool backKeyPress();                        // the same, or else the topmost outside the queue; false if none is open
     void removePopup(const std::string& type);  // ends the oldest of that type
-    void leaveScene();                          // ends all but plain messages: they may be what tells the player why it has ended
+    // For what lies beneath them: once none is open, nor has the last one made way for a question of its own.
+    void afterAll(Callback<> next);
+    void leaveScene(); // ends all but plain messages: they may be what tells the player why it has ended
 
 private:
     friend class BaseGpuPopup;

@@ -51,7 +51,8 @@ void BaseBonusGame::onGameMenuHandler(const ButtonClickData& click)
         retention("pause_main");
         changeScreen({.id = SceneInfo::SCENE_MAIN});
     } else if (click.buttonType == ButtonType::GAME_OPTION_BUTTON) {
-        if (const auto settings = popups().getPopup(PopupType::OPTION_POPUP)) settings->closed.on(this, &BaseBonusGame::openPauseMenu);
+        popups().getPopup(PopupType::OPTION_POPUP);
+        popups().afterAll({this, &BaseBonusGame::openPauseMenu});
     }
 }
 

@@ -134,6 +134,8 @@ void Tools::close(const std::string& usedTool)
     closeTools.emit(usedTool);
 }
 
+void Tools::stepBack() { detail_ && !detail_->ended() ? detail_->remove() : close(); }
+
 bool Tools::isPicked(size_t slot) const { return std::ranges::count(picks_, slot) > 0; }
 
 // The one place where slots and buttons learn what is picked, so that they cannot disagree.

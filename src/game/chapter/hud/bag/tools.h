@@ -13,6 +13,7 @@ public:
 
     void open();
     void close(const std::string& usedTool = {});
+    void stepBack(); // from the tool that is looked at, or else it closes
     // Whoever else changes the bag says so.
     void toolAdded() { show(); }
     void toolRemoved(int slot); // -1 for none
