@@ -229,7 +229,7 @@ TEST_F(Playing, AKeycutIsFoundOnce)
 
 TEST_F(Playing, ARefusedEndLeavesTheCasePlaying)
 {
-    begin({"0!door > 8!0", "0!pip > 0!one"});
+    begin({"0!door > 3!lampPier 3! 8!0", "0!pip > 0!one"});
     play(R"(
         tap object door
         server code -9 next
@@ -242,6 +242,7 @@ TEST_F(Playing, ARefusedEndLeavesTheCasePlaying)
         back
         press game_exit_button
         until scene 1)");
+    EXPECT_EQ(game.log.count("GameSound: lampPier"), 2) << "the ending has stopped it, and the case needs it again";
     EXPECT_FALSE(game.account().chapters.at(0).cleared);
 }
 

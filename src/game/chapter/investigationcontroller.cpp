@@ -150,6 +150,7 @@ void InvestigationController::onClearChapter()
     const auto answered = [this](bool ok, const Reply& reply) {
         if (ok) return changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response});
         gameBgmSoundResume();
+        if (!music_.empty()) GameSound::getInstance().keepGameBgm(music_); // the ending has stopped it
         engine_.endRefused();
     };
     api().clearChapter({.score = FullScore, .clearCode = run().clearCode}, {this, answered});
@@ -227,7 +228,8 @@ void InvestigationController::playMovie(const std::string& name)
 void InvestigationController::playMusic(const Cue& cue)
 {
     if (cue.op != Cue::AsBefore) run().bgmStopOption = cue.op == Cue::SilentInMovies;
-    cue.name.empty() ? stopGameBgm() : playGameBgm(cue.name);
+    if (cue.name.empty()) return stopGameBgm();
+    playGameBgm(music_ = cue.name);
 }
 
 void InvestigationController::playEffect(int kind)

@@ -74,6 +74,7 @@ private:
 
     Point tapPlace_;
     Owner penalty_;
+    std::string music_;     // what the rules have played last
     std::string lateMovie_; // whose turn came while the pause menu was open
     Ref<Btn_skill> heldButton_;
 };
