@@ -132,6 +132,14 @@ void Game::back()
     step();
 }
 
+void Game::sleep(double seconds)
+{
+    background(true);
+    Loop::getInstance().sleep(seconds * 1000);
+    serverTime_ += seconds * 1000;
+    background(false);
+}
+
 void Game::background(bool away)
 {
     auto& lifecycle = Lifecycle::getInstance();

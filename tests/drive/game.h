@@ -48,6 +48,7 @@ public:
     void lift();
     void back();
     void background(bool);
+    void sleep(double seconds); // the device does; the game's timers stand still, and the server's clock goes on
 
 private:
     void settle();

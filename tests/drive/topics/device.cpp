@@ -36,6 +36,7 @@ const Topic Devices{
         {"lang", lang, Nothing},
         {"pause", [](Scenario& s, Words&) { s.game.background(true); }},
         {"resume", [](Scenario& s, Words&) { s.game.background(false); }},
+        {"sleep", [](Scenario& s, Words& words) { s.game.sleep(words.number()); }},
         {"offline", [](Scenario&, Words&) { engine::Device::getInstance().simulateOffline(true); }},
         {"online", [](Scenario&, Words&) { engine::Device::getInstance().simulateOffline(false); }},
         {"social", [](Scenario&, Words& words) { socialLogin().use(make<FixedSocialService>(words.empty() ? "" : words.word())); }},

@@ -1,7 +1,7 @@
 #include "game/pvp/lobby/scramblerankingpage.h"
-#include "engine/core/loop.h"
 #include "game/api/userdataserver.h"
 #include "game/base/formatting.h"
+#include "game/base/gameinfo.h"
 #include "game/menu/extendslotbutton.h"
 #include "game/player/shopdata.h"
 #include "game/pvp/lobby/lobbypopups.h"
@@ -69,7 +69,7 @@ void ScrambleRankingPage::completeData(bool loaded)
 void ScrambleRankingPage::takePlays()
 {
     playsLeft_->text(concat(own().leftPlayCount, Times()));
-    readyAt_ = engine::now() + 1000. * own().retryGameTime;
+    readyAt_ = gameInfo().getGameServerTime() + 1000. * own().retryGameTime;
     showLimitTime(own().retryGameTime > 0);
     refreshDesc01();
 }
@@ -83,7 +83,7 @@ void ScrambleRankingPage::update(double milliseconds)
 void ScrambleRankingPage::refreshDesc01()
 {
     if (!cooling_) return;
-    const int seconds = int(std::ceil((readyAt_ - engine::now()) / 1000));
+    const int seconds = int(std::ceil((readyAt_ - gameInfo().getGameServerTime()) / 1000));
     if (seconds <= 0) return showLimitTime(false);
     countdown_->text(NextFightIn(insertZero(seconds / 60), insertZero(seconds % 60)));
 }
