@@ -9,10 +9,11 @@ using engine::decodeUtf8, engine::encodeUtf8;
 
 namespace {
 
-constexpr Rect Box{0, 530, 1280, 190}, NamePlate{92, 510, 300, 52}, NameBox{112, 518, 260, 36};
+constexpr Rect Box{0, 530, 1280, 190}, NamePlate{92, 510, 300, 52}; // a speaker at the right has the plate there
+constexpr Point NameInset{20, 8};
 constexpr Rect Words{128, 572, 1010, 122};                      // three lines; more move closer together
 constexpr double LineHeight = 40, MarkGap = 14, ShortDrop = 14; // one or two lines begin lower
-const TextStyle Name{.size = 26, .colour = Palette::Cream};
+const TextStyle Name{.width = 260, .height = 36, .size = 26, .colour = Palette::Cream};
 const TextStyle Line{.size = 26, .colour = Palette::Cream, .shrink = false, .html = true};
 
 // How much of the line stands after the next letter. An opening font tag passes in one go, up to its ">".
@@ -44,11 +45,13 @@ void ScriptController::startScript(ScriptModel row)
     row_ = std::move(row);
     discard(page_);
     page_ = sheet_->add(untouchable(make<Container>()));
-    page_->add(make<SpeakerPortrait>(row_.Char, row_.Align == "R" ? SpeakerPortrait::RightMirrored : SpeakerPortrait::Left));
+    const bool atRight = row_.Align == "R";
+    page_->add(make<SpeakerPortrait>(row_.Char, atRight ? SpeakerPortrait::RightMirrored : SpeakerPortrait::Left));
     page_->add(at(Box, image("bg_script")));
     if (const std::string name = ScriptCharWorker::getChar(row_.Char).Name; !name.empty()) {
-        page_->add(at(NamePlate, image("bg_script_name")));
-        page_->add(at(NameBox, make<Text>(Name, name)));
+        const double x = atRight ? Box.width - NamePlate.right() : NamePlate.x;
+        page_->add(at(x, NamePlate.y, image("bg_script_name")));
+        page_->add(at(x + NameInset.x, NamePlate.y + NameInset.y, make<Text>(Name, name)));
     }
 
     lines_.clear();

@@ -11,7 +11,7 @@ namespace {
 constexpr auto Answered = "Sound_37";
 constexpr Rect QuestionBox{-341, 70, 682, 139}; // x from the middle of question and answers
 constexpr double Margin = 36, LineStep = 37, TimedLift = 9, ClockTop = 174;
-constexpr double AnswersTop = 251, AnswerGap = 15, AnswersRoom = 4 * Btn_selectScene::Height + 3 * AnswerGap;
+constexpr double AnswersTop = 240, AnswerGap = 15, AnswersRoom = 4 * Btn_selectScene::Height + 3 * AnswerGap;
 constexpr Rect Bar{30, 8, 313, 8};
 constexpr Skin BarFill{"time_gauge1", {2, 2, 309, 4}};
 constexpr int FramesASecond = 30;

@@ -8,13 +8,12 @@ namespace {
 
 constexpr ButtonText Mission{76};
 constexpr Rect ButtonBox{20, 589, 128, 111};
-constexpr Rect Strip{ButtonBox.x + ButtonBox.width, ButtonBox.y, 700, ButtonBox.height}; // only here the text is seen
-constexpr double TextX = 22, TextWidth = 600, SlideSeconds = 0.5;
+constexpr double TextInset = 22, TextX = ButtonBox.x + ButtonBox.width + TextInset, SlideSeconds = 0.5;
 constexpr double MarkScale = 1.44, MarkInset = 10, PulseSeconds = 0.7, Faint = 0.5;
 constexpr double BobHeight = 6, BobSeconds = 0.5;
 constexpr int FramesASecond = 30;
 enum MethodType { WithNewMark, WithPointer };
-const TextStyle Words{.width = TextWidth, .height = 72, .size = 26, .align = Align::Left, .html = true};
+const TextStyle Words{.width = 600, .height = 72, .size = 26, .align = Align::Left, .html = true};
 
 constexpr auto MissionButton = ButtonLook{.skin = {"btn_mission"}}.labelled(Mission, 22).withIcon("icon_mission").sounding("");
 
@@ -22,12 +21,11 @@ constexpr auto MissionButton = ButtonLook{.skin = {"btn_mission"}}.labelled(Miss
 
 MissionList::MissionList()
 {
-    box_ = add(at(Strip.x, Strip.centre().y, untouchable(image("mission_txt_box"))));
+    box_ = add(at(ButtonBox.right(), ButtonBox.centre().y, untouchable(image("mission_txt_box"))));
     box_->alignPivot(0, 0.5);
     box_->alpha = 0;
-    const auto window = add(at(Strip.x, Strip.y, make<Container>()));
-    window->clip = Rect{0, 0, Strip.width, Strip.height};
-    text_ = window->add(at(-TextWidth, (Strip.height - Words.height) / 2, make<Text>(Words)));
+    text_ = add(at(ButtonBox.x, ButtonBox.centre().y - Words.height / 2, untouchable(make<Text>(Words))));
+    text_->alpha = 0;
 
     button_ = add(at(ButtonBox, make<BaseButton>(MissionButton)));
     const auto toggle = [this] {
@@ -68,7 +66,10 @@ void MissionList::slide(bool open)
 {
     if (std::exchange(isOpen_, open) == open) return;
     button_->skins(image(open ? "btn_mission_on" : "btn_mission"));
-    tween(*this, SlideSeconds, {{box_->alpha, open ? 1. : 0.}, {text_->x, open ? TextX : -TextWidth}}, {.ease = Ease::InOut});
+    // The text comes to light as it leaves the button, which would else cut through its letters.
+    const auto show = [this] { text_->alpha = std::max(0., 1 - (TextX - text_->x) / TextInset); };
+    tween(*this, SlideSeconds, {{box_->alpha, open ? 1. : 0.}, {text_->x, open ? TextX : ButtonBox.x}},
+          {.ease = Ease::InOut, .step = {this, show}});
 }
 
 void MissionList::addNewMark()
