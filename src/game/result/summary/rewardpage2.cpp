@@ -27,7 +27,7 @@ constexpr double Width = GameInfo::GAME_WIDTH, Height = GameInfo::GAME_HEIGHT;
 
 // The left column.
 constexpr Rect UpperRule{27, 107, 474, 8}, NameRule{41, 467, 446, 14}, LowerRule{27, 570, 474, 8};
-constexpr Point DivisionPlace{174, 48}, TitlePlace{65, 73}, StampPlace{187, 125}, FigurePlace{333, 477};
+constexpr Point DivisionPlace{174, 48}, TitlePlace{65, 73}, StampPlace{187, 125}, FigurePlace{333, 470};
 constexpr Rect CardFrame{182, 201, 164, 233}, CardPlace{188, 206, 151, 221};
 constexpr Skin CardFrameSkin{"chapter_card_bg", {4, 4, 42, 42}};
 const TextStyle Division{.width = 177, .height = 17, .size = 16, .colour = 0xFF4841, .html = true};
@@ -107,7 +107,7 @@ void RewardPage2::addBackdrop()
         const auto map = add(image(name));
         map->scale(std::max(Width / map->width(), Height / map->height()));
         map->alpha = 0.5;
-        add(darkSheet(0.5)); // its lit windows would pass for letters
+        add(darkSheet(0.65)); // its lit windows would pass for letters, and its moon for a spot
     }
     for (const Rect rule : {UpperRule, LowerRule}) add(at(rule, image("common_line_deco")));
     add(at(NameRule, image("common_line_deco2")));
