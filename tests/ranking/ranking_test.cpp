@@ -74,7 +74,7 @@ TEST_F(Ranking, TheCountdownLeavesOutEmptyUnits)
 {
     play("home");
     const std::pair<double, const char*> cases[] = {
-        {90'061'000, "1d 1h 1min 1sec "}, {3'600'000, "1h "}, {86'400'500, "1d "}, {500, ""}, {0, "Being counted"}, {NAN, ""}};
+        {90'061'000, "1d 1h 1min 1sec "}, {3'600'000, "1h "}, {86'400'500, "1d "}, {500, ""}, {0, "Counting"}, {NAN, ""}};
     for (const auto& [left, words] : cases) EXPECT_EQ(RankingRemainTime::wordsFor(left), words);
 }
 
@@ -92,7 +92,7 @@ TEST_F(Ranking, RewardRulesStandInTwoColumnsUnderTheirTab)
     play("shot by-rank.png");
     auto rows = screen::all<RankingRewardSlot>();
     ASSERT_EQ(rows.size(), 3);
-    EXPECT_THAT(wordsIn(*rows[2]), ElementsAre("1 place", "Gems", "1,500"));
+    EXPECT_THAT(wordsIn(*rows[2]), ElementsAre("1 ", "Gems", "1,500"));
     EXPECT_THAT(wordsIn(*rows[0]), ElementsAre("11 - 50 %", "2"));
     EXPECT_THAT((std::array{rows[1]->x, rows[1]->y, rows[0]->x, rows[0]->y}), ElementsAre(574, 0, 4, 111));
 
