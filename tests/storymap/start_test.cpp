@@ -121,7 +121,7 @@ TEST_F(Start, OnlyTheRightCardEntersAndItsTypeIsFavoured)
         open(0);
         EXPECT_EQ(entryConditionOf(*chapter(0)), each.condition);
         EXPECT_DOUBLE_EQ(run().nowChapterBonusStatRatio, each.ratio);
-        EXPECT_EQ(shows("Not yet"), !each.enters);
+        EXPECT_EQ(shows("Not Yet"), !each.enters);
         if (!each.enters) play("press chapter_start_button\nexpect text Menu:415\nback");
     }
     play("expect no call start/post\nexpect no text Menu:117");

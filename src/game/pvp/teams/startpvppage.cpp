@@ -17,7 +17,7 @@ namespace {
 
 constexpr MenuText Manage{326};
 constexpr ButtonText ChangeEnemy{119};
-constexpr Phrase Start{"결투 시작", "Begin duel", "決闘開始"}, Preview{"결투 상대 미리 보기", "See the opponent", "決闘の相手を見る"};
+constexpr Phrase Start{"결투 시작", "Begin Duel", "決闘開始"}, Preview{"결투 상대 미리 보기", "See the Opponent", "決闘の相手を見る"};
 
 // A button that shows what it costs.
 struct Priced {
