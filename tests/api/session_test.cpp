@@ -24,15 +24,17 @@ TEST_F(Session, TheLoginFillsTheRecordsAndEndsWithTheFriends)
     EXPECT_EQ(std::tuple(player().userData.gold(), player().userData.level(), player().userData.bLevelUp), std::tuple(5000, 1, false));
     EXPECT_EQ(std::tuple(gameInfo().TICKET_RESET_TIME, gameInfo().TICKET_MAX_SLOT_COUNT), std::tuple(600'000, 20));
     EXPECT_GT(RankRewardDataManager::getInstance().getResetTime(), 0);
-    EXPECT_EQ(std::tuple(loginNews().noticeData.size(), loginNews().LoadingData.size()), std::tuple(1u, 1u));
+    EXPECT_EQ(std::tuple(loginNews().noticeData.size(), loginNews().LoadingData.size()), std::tuple(0u, 1u));
     EXPECT_EQ(std::tuple(player().bWriteReview, player().bKeycutReward, run().hasEndedRecall), std::tuple(true, false, false));
 
     editAccount([](Account& account) {
         account.reviewed = account.keycutRewardTaken = true;
         account.recall = {.token = "long ago", .card = account.mainCard, .started = 1};
     });
+    tell("notices on");
     tell("text next on login");
     logIn();
+    EXPECT_EQ(loginNews().noticeData.size(), 1u);
     EXPECT_EQ(std::tuple(player().bWriteReview, player().bKeycutReward, run().hasEndedRecall), std::tuple(false, true, true));
     EXPECT_TRUE(card(0)->bRecall);
 }
