@@ -5,6 +5,7 @@
 #include "game/guide/texts.h"
 #include "game/player/chapterrun.h"
 #include "game/player/collections.h"
+#include "game/player/newmarkmanager.h"
 #include "game/player/request.h"
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/progress/recallmanager.h"
@@ -197,7 +198,9 @@ void UserDataServer::getChapterQuest(int chapterNo, Answer done)
 {
     request(Chapter, path("ingame/{}/quest/post", chapterNo), {}, [chapterNo, done](const Reply& reply) {
         takeProfile(reply.response);
-        markRewarded(chapterNo, json::list(reply.response, "RewardData"));
+        const auto& given = json::list(reply.response, "RewardData");
+        markRewarded(chapterNo, given);
+        if (!given.empty()) newMarks().set(NewMark::bMailButton, true);
         done(reply);
     });
 }

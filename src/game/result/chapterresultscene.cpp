@@ -3,6 +3,7 @@
 #include "game/player/chapterrun.h"
 #include "game/progress/chapterinfomanager.h"
 #include "game/progress/chapterobjectivemanager.h"
+#include "game/progress/storybookmanager.h"
 #include "game/result/boxes/rewardpage1.h"
 #include "game/result/summary/rewardpage2.h"
 
@@ -30,7 +31,9 @@ void ChapterResultScene::askForRateRewards()
 {
     const auto answered = [this, rewards = receivedRewards(response_, boxes_->tryCnt())](const Reply& reply) {
         if (!reply.ok()) notiRefusal(reply);
-        if (!reply.signedOut()) add(make<RewardPage2>(chapter_, json::field(response_, "gameInfo"), rewards, reply.response));
+        if (reply.signedOut()) return;
+        add(make<RewardPage2>(chapter_, json::field(response_, "gameInfo"), rewards, reply.response));
+        StoryBookManager::getInstance().loadMissionData(); // the case may have fulfilled some, which home then points out
     };
     discard(boxes_);
     api().getChapterQuest(chapter_->getChapterNum(), {this, answered});
