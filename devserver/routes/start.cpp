@@ -49,6 +49,7 @@ void login(Call& call)
     const int calendarDays = std::max(world.sheet("Attendance").length(), 1);
     const int day = (player.daysAttended - 1) % calendarDays;
     if (firstToday) sendAttendanceGift(call, day);
+    const std::string picture = concat("welcome_", call.header("lang"), ".png");
     const Time nextWeek = (world.now / Week + 1) * Week;
 
     call.response = {
@@ -62,7 +63,7 @@ void login(Call& call)
         {"UserInfo", userInfo(player)},
         {"UserCharInfo", charList(player)},
         {"UserItemInfo", itemList(player)},
-        {"noticeData", oneIf(world.notices, {{"noticeNo", 1}, {"body", "welcome.png"}, {"url", world.address + "pages/news"}})},
+        {"noticeData", oneIf(world.notices, {{"noticeNo", 1}, {"body", picture}, {"url", world.address + "pages/news"}})},
         {"LoadingData", oneIf(world.banner, {{"image", "lantern"}})},
         {"userMsg", takeMessages(player)},
         {"attend_event", {{"dayCount", day + 1}, {"viewCheck", int(firstToday && world.calendar)}}},

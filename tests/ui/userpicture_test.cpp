@@ -16,7 +16,7 @@ protected:
     Texture shown() const { return picture->cloneImage()->texture; }
 
     const Ref<UserPicture> picture = playerPicture();
-    const std::string files = Settings::getInstance().cdn + "1/", portrait = files + "noticeImgs/welcome.png";
+    const std::string files = Settings::getInstance().cdn + "1/", portrait = files + "noticeImgs/welcome_en.png";
 };
 
 TEST_F(UserPictureTest, IsTheDefaultUntilAPictureHasComeAndFetchesThatOnce)
