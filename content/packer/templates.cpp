@@ -53,10 +53,17 @@ std::string take(Node node, const char* name, const char* otherwise = "")
 
 void set(Node node, const char* name, const std::string& value) { node.append_attribute(name) = value.c_str(); }
 
+// The signs of the Korean face are made for Hangul: the hyphen is as wide as a minus, and the colon sits high. These come from another.
+std::string foreignSigns(const std::string& language)
+{
+    if (language == "ja") return "";
+    return language == "en" ? "-:;" : "-";
+}
+
 // One SVG document in the making.
 class Drawing {
 public:
-    Drawing(const std::string& name, const Parameters& parameters, const std::string& language) : english_(language == "en")
+    Drawing(const std::string& name, const Parameters& parameters, const std::string& language) : foreignSigns_(foreignSigns(language))
     {
         Node svg = document_.append_child("svg");
         set(svg, "xmlns", "http://www.w3.org/2000/svg");
@@ -196,16 +203,15 @@ private:
         }
     }
 
-    // The signs of the Korean face are made for Hangul: the hyphen is as wide as a minus, and the colon sits high.
     void setLine(Node text, const std::string& line) const
     {
-        const char* signs = english_ ? "-:;" : "-";
         for (size_t begin = 0, end; begin < line.size(); begin = end) {
-            end = std::min(line.find_first_of(signs, begin), line.size());
+            end = std::min(line.find_first_of(foreignSigns_, begin), line.size());
             Node into = text;
             if (end == begin) {
-                end = std::min(line.find_first_not_of(signs, begin), line.size());
+                end = std::min(line.find_first_not_of(foreignSigns_, begin), line.size());
                 set(into = text.append_child("tspan"), "font-family", "Noto Serif CJK JP");
+                set(into, "font-weight", "normal"); // for the letters around them are no bolder
             }
             into.append_child(pugi::node_pcdata).set_value(line.substr(begin, end - begin).c_str());
         }
@@ -247,7 +253,7 @@ private:
 
     pugi::xml_document document_;
     Node gradients_;
-    bool english_;
+    const std::string foreignSigns_;
     int ids_ = 0, depth_ = 0;
 };
 

@@ -47,9 +47,10 @@ TEST_F(Layout, TakesEachLetterFromTheRightFace)
     Face* const serif = korean[2].face;
     EXPECT_EQ(set("Aの").glyphs[0].face, serif) << "kana make the whole text Japanese";
     EXPECT_NE(set("Aの", {.font = "NotoSansCJKjp"}).glyphs[0].face, serif);
-    EXPECT_EQ(set("sixty-one").glyphs[5].face, serif) << "a hyphen for Latin letters";
+    Face* const signs = set("sixty-one").glyphs[5].face;
+    EXPECT_TRUE(signs != serif && signs != korean[0].face) << "a hyphen for Latin letters, and no bolder";
     Fonts::getInstance().language = "ko";
-    EXPECT_EQ(set("가-나").glyphs[1].face, serif);
+    EXPECT_EQ(set("가-나").glyphs[1].face, signs);
     EXPECT_EQ(set("가: 나").glyphs[1].face, korean[0].face);
     Fonts::getInstance().language = "ja";
     EXPECT_EQ(set("A").glyphs[0].face, serif);

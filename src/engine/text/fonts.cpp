@@ -11,6 +11,7 @@ namespace {
 
 // The first face of either Noto collection is the Japanese one.
 constexpr std::string_view Myeongjo = "NanumMyeongjoBold.ttf", NotoSerif = "NotoSerifCJK-Bold.ttc", NotoSans = "NotoSansCJK-Regular.ttc";
+constexpr std::string_view Signs = "NotoSerifCJK-Regular.ttc"; // for Myeongjo, whose Latin letters are no bolder
 constexpr const char* SystemFolders[] = {"/usr/share/fonts/truetype/nanum", "/usr/share/fonts/opentype/noto"};
 
 constexpr int Em = 1 << 14;          // in the shaper's units
@@ -96,7 +97,7 @@ Face* Fonts::faceFor(char32_t letter, std::string_view font, bool japanese)
 {
     // The signs of the Korean face are made for Hangul: the hyphen is as wide as a minus, and the colon sits high.
     const bool latinSign = letter == '-' || (language == "en" && (letter == ':' || letter == ';' || letter == U'–'));
-    const std::string_view first = font == "NotoSansCJKjp" ? NotoSans : japanese || latinSign ? NotoSerif : Myeongjo;
+    const std::string_view first = font == "NotoSansCJKjp" ? NotoSans : japanese ? NotoSerif : latinSign ? Signs : Myeongjo;
     for (const auto file : {first, NotoSerif, Myeongjo})
         if (Face* candidate = face(file); candidate && candidate->has(letter)) return candidate;
     return face(NotoSerif) ? face(NotoSerif) : face(first);

@@ -54,7 +54,7 @@ public:
     std::string language = "en";
 
     // The first of the font's faces that has the letter, else one that draws a box for it. None only if no file was found.
-    // "Nanum" has all Hangul but no kanji, so Japanese is set wholly in its fallback, and so are hyphens, and a few more signs in English.
+    // "Nanum" has all Hangul but no kanji, so Japanese is set in its fallback, and hyphens (in English also colons) in a lighter one.
     Face* faceFor(char32_t letter, std::string_view font, bool japanese);
 
 private:
