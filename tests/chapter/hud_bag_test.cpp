@@ -67,6 +67,7 @@ TEST_F(HudBag, TwoPicksDimTheRestAndMakeSomethingIfARecipeSaysSo)
     EXPECT_EQ(look(), "oil key wick key /Bag");
     pick({0, 1});
     EXPECT_EQ(look(), "+oil +key -wick -key /Bag");
+    EXPECT_THAT(wordsIn(tools), testing::Contains("These two do not go together."));
     pick({2});
     EXPECT_EQ(look(), "oil key wick key /Bag");
     pick({1, 1, 3, 1});

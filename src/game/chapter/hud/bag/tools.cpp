@@ -10,6 +10,7 @@ enum Layer { Sheet };
 
 constexpr ButtonText Bag{73}, Combine{74}, Make{124}, Look{125}, Use{126};
 constexpr Phrase PickTwo{"조합할 도구\n두 개를 고르세요.", "Pick two things to combine.", "組み合わせる道具を\n二つ選んでください。"};
+constexpr Phrase NoMatch{"이 둘은 합칠 수 없습니다.", "These two do not go together.", "この二つは\n組み合わせられません。"};
 
 constexpr Rect Frame{198, 16, 883, 688};
 // From here on within the frame.
@@ -39,7 +40,7 @@ Tools::Tools(ToolBag& bag) : bag_(bag), recipes_(ToolsMixWorker::getToolsMixList
     panel->add(scale9(Skins::Frame, Frame.width, Frame.height));
     normalLook_ = panel->add(lookOf(scale9(Skins::Inset), "popup_title_bg", Bag));
     mixLook_ = panel->add(lookOf(image("img_mixing_bg"), "img_mixing_title_bg", Combine));
-    mixLook_->add(at(InstructionBox, make<Text>(Instruction, phrase(PickTwo))));
+    instruction_ = mixLook_->add(at(InstructionBox, make<Text>(Instruction)));
 
     for (size_t i = 0; i < slots_.size(); ++i) {
         const Point offset{double(i % SlotsInRow) * (ToolSlot::Side + SlotGap), double(i / SlotsInRow) * ToolSlot::Side};
@@ -146,5 +147,7 @@ void Tools::show()
         slots_[i]->show(i < bag_.tools.size() ? bag_.tools[i] : "", isPicked(i), hasPair && !isPicked(i));
     view_->enable(!isMixMode_ && !picks_.empty());
     use_->enable(!isMixMode_ && !picks_.empty());
-    mix_->enable(hasPair && bag_.checkMix(picks_[0], picks_[1], recipes_));
+    const bool fits = hasPair && bag_.checkMix(picks_[0], picks_[1], recipes_);
+    mix_->enable(fits);
+    instruction_->text(phrase(hasPair && !fits ? NoMatch : PickTwo));
 }

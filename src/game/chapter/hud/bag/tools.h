@@ -34,5 +34,6 @@ private:
     std::vector<size_t> picks_; // slots: one at most, or two while combining
     std::array<Ref<ToolSlot>, ToolBag::SLOT_COUNT> slots_;
     Ref<Container> normalLook_, mixLook_, detail_;
+    Ref<Text> instruction_;
     Ref<ToolButton> mode_, view_, mix_, use_;
 };
