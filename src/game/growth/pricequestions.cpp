@@ -60,10 +60,10 @@ void UnEquipConfirmPopup::setItemData(const ItemData& item)
     addPrice(item.unequipType, item.unequipPrice, PriceY)->setTextColor(Palette::White);
 }
 
-void CharUpgradeConfirmPopup::setData(double price, EnchantData::Kind kind)
+void CharUpgradeConfirmPopup::setData(double price, int chance, EnchantData::Kind kind)
 {
     frame(UpgradeTitle(), CancleButton, OKButton.labelled(StartUpgrade));
-    addText(Large, 126, AttemptUpgrade());
+    addText(Large, 126, AttemptUpgrade(chance));
     addText(Small, 184, kind == EnchantData::ITEM ? phrase(ItemIsUsedUp) : CardIsUsedUp());
     addPrice(PriceType::GOLD, price, PriceY);
 }
