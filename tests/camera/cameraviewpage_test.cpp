@@ -24,7 +24,7 @@ TEST_F(CameraPage, TheFirstThingThatAReplyNamesDecides)
         {R"({"Fail": "Fail", "Gold": 5, "UserCharInfo": [{"charCode": 59}], "openSubChapter": 17})", true, ""},
         {R"({"Gold": "500", "Crystal": 2, "UserCharInfo": [{"charCode": 59}]})", true, "500 Gold Image_19"},
         {R"({"Crystal": 2, "ticket": 1})", true, "2 Gems Image_6"},
-        {R"({"ticket": 3, "openSubChapter": 17})", true, "Ticket ×3 Image_14"},
+        {R"({"ticket": 3, "openSubChapter": 17})", true, "3 Tickets Image_14"},
         {R"({"Fail": "no", "UserCharInfo": [{"charCode": "73"}, {"charCode": 59}], "openSubChapter": 17})", true, "ghost 73 story 17"},
         {R"({"Fail": "Fail", "Gold": 5, "UserCharInfo": [{"charCode": 59}], "openSubChapter": 18})", false, "ghost 59 story 18"},
         {R"({"UserCharInfo": []})", false, ""},

@@ -130,7 +130,7 @@ TEST_F(PlateTest, ThePlateShowsOnlyItsPresentCard)
 {
     const Card ann = cardOf(0, 30), bo = cardOf(1, 12, 4);
     const auto plate = scene.add(make<EquipCharInfoSlot>(ann, EquipCharInfoSlot::Long));
-    EXPECT_THAT(wordsIn(plate), ElementsAre("Lv.", "30", "Ann", "Insight type", "once evolved"));
+    EXPECT_THAT(wordsIn(plate), ElementsAre("Lv.", "30", "Ann", "Insight type", "by evolving"));
     for (const char* name : {"menu_bg_cardinfo_s", "menu_icon_class_sss", "menu_icon_sense", "menu_icon_scramble"})
         EXPECT_TRUE(pictureIn(plate, name)) << name;
     ann->enchant(1);

@@ -1,4 +1,5 @@
 #include "game/cards/iteminbox.h"
+#include "game/base/formatting.h"
 #include "game/cards/chapterrewardslots.h"
 #include "game/cards/charinfoslot.h"
 #include "game/guide/texts.h"
@@ -35,7 +36,7 @@ Ref<DisplayObject> gold(int amount)
     const auto heap = at(0, -20, make<Container>());
     heap->add(at(-4, 12, make<Text>(GoldCaption, GoldName()))); // clear of the heap
     heap->add(at(Rect{5, 17, 175, 186}, image("Image_19")));
-    heap->add(at(22, 194, make<Text>(GoldAmount, concat(amount))));
+    heap->add(at(22, 194, make<Text>(GoldAmount, insertComma(amount))));
     heap->pivotX = heap->width() / 2;
     heap->pivotY = heap->height() / 2;
     return heap;

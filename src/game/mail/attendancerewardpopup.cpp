@@ -34,7 +34,7 @@ Ref<Container> dayCounter(int days)
     counter->add(image("menu_day_bg"));
     const auto number = counter->add(label({22, 19, 0, 52}, 48, 0xB51F1F, concat(days)));
     counter->add(label({28 + number->width(), 41, 44, 24}, 18, 0x4C4C4C, DayUnit(), Align::Left));
-    counter->add(label({22, 70, 96, 26}, 18, 0x3A6798, Attended(), Align::Left));
+    counter->add(label({22, 70, 96, 26}, 18, 0x3A6798, Attended(days), Align::Left));
     return counter;
 }
 

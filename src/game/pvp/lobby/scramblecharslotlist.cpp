@@ -1,4 +1,5 @@
 #include "game/pvp/lobby/scramblecharslotlist.h"
+#include "game/guide/phrases.h"
 #include "game/player/scramblemanager.h"
 #include "game/player/shopdata.h"
 #include "game/progress/minigamedata.h"
@@ -10,6 +11,7 @@
 namespace {
 
 constexpr MenuText Fight{317}, RankSuffix{318}, Power{320};
+constexpr Phrase BeforeRank{"", "<font size='18'>Rank </font>", ""}; // where no unit follows it
 constexpr auto ScrambleFightButton = ButtonTypeE.as(ButtonType::SCRAMBLE_FIGHT_BUTTON).sized(241, 68).labelled(Fight, 28);
 constexpr Point PricePlace{172, 18};
 
@@ -19,6 +21,7 @@ ScrambleCharSlotList::ScrambleCharSlotList(int rankListIdx) : fightButton(make<B
 {
     add(scale9("img_pvp_bg_team3", {20, 20, 60, 60}, 384, 288));
     rank_ = add(label({22, 10, 0, 48}, 40, Palette::Amber, ""));
+    rank_->style.html = true;
     rankSuffix_ = add(label({22, 24, 0, 28}, 18, Palette::Quiet, RankSuffix()));
     nickName_ = add(label({170, 16, 192, 38}, 26, Palette::Cream, "-", Align::Right));
     add(label({0, 64, 184, 34}, 20, Palette::Text, Power(), Align::Right));
@@ -37,7 +40,7 @@ void ScrambleCharSlotList::setData(const ScrambleData& opponent)
 {
     targetId_ = json::integer64(opponent.id);
     nickName_->text(opponent.name.empty() ? "-" : opponent.name);
-    rank_->text(concat(opponent.rank));
+    rank_->text(concat(phrase(BeforeRank), opponent.rank));
     rankSuffix_->x = rank_->x + rank_->width() + 4;
     team_->setCharData(opponent.defence);
     power_->text(concat(scramble().teamFightValue(TeamPosition::DEFENCE, opponent.defence)));
