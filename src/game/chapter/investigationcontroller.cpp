@@ -203,8 +203,8 @@ void InvestigationController::showScript(const Cue& cue)
 
 void InvestigationController::showSelection(const std::string& line)
 {
-    ui_->missionList->dropMarker(); // it would bob over the third answer
-    ui_->charInfo->visible = false; // the question covers half of it
+    ui_->missionList->dropMarker();                                 // it would bob over the third answer
+    ui_->charInfo->visible = ui_->btn_changeScene->visible = false; // the question covers half of one, the speaker half of the other
     if (const auto choice = SelectScriptText::read(ScriptWorker::getScript(line, chapter_->code))) ui_->selectScript->show(*choice);
 }
 

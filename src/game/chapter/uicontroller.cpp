@@ -29,7 +29,10 @@ UiController::UiController(Ref<InvestigationUi> ui, RuleEngine& engine, std::str
     events.showScript.on(this, [this] { showParts(false); });
     events.closeScript.on(this, [this] { showParts(true); });
     for (auto* answered : {&events.selectScript, &events.SelectTimeOver})
-        answered->on(this, [this](const std::string&) { ui_->charInfo->visible = true; });
+        answered->on(this, [this](const std::string&) {
+            ui_->charInfo->visible = true;
+            checkSceneBtnVisible();
+        });
     ButtonBus::getInstance().button_click.on(this, &UiController::pauseMenuClicked);
     ui_->pPauseButton->button_click.on(this, &UiController::togglePause);
     ui_->btn_changeScene->button_click.on(this, &UiController::openPicker);
