@@ -11,7 +11,7 @@ constexpr MenuText SideStoryOpened{413};
 enum Layer { Highlight, Ground, Title, Completion, Lock };
 
 constexpr Point Centre{NodePlate::Width / 2, NodePlate::Height / 2};
-constexpr Point DivisionPlace{12, 33}, TitlePlace{96, 12}, DividerPlace{96, 53};
+constexpr Point DivisionPlace{12, 33}, TitlePlace{96, 12}, TitleAlone{96, 30}, DividerPlace{96, 53};
 constexpr Point GaugePlace{100, 68}, PercentPlace{270, 59}, ClearCentre{210, 73}, KeyPlace{306, -14};
 const TextStyle Division{.width = 72, .height = 32, .size = 22, .colour = Palette::Cream};
 const TextStyle TitleStyle{.width = 230, .height = 38, .size = 22};
@@ -50,19 +50,18 @@ void NodePlate::lockState()
 
 void NodePlate::removeLock() { drop(Lock); }
 
-Ref<Container> NodePlate::showTitle()
+Ref<Container> NodePlate::showTitle(Point place)
 {
     put(Ground, image("img_nav_bg_" + look())); // the number comes with the title
     const auto face = put(Title, makeGround());
-    face->add(at(TitlePlace, make<Text>(TitleStyle, chapter_->title)))->style.colour = titleColourOf(*chapter_);
-    face->add(at(DividerPlace, image(concat("img_nav_bg_", look(), "_line"))));
+    face->add(at(place, make<Text>(TitleStyle, chapter_->title)))->style.colour = titleColourOf(*chapter_);
     return face;
 }
 
 void NodePlate::openState(double rate)
 {
     removeLock();
-    showTitle();
+    showTitle(TitlePlace);
     drop(Ground);
     showCompletion(rate);
 }
@@ -70,6 +69,7 @@ void NodePlate::openState(double rate)
 void NodePlate::showCompletion(double rate)
 {
     const auto line = put(Completion, make<Container>());
+    line->add(at(DividerPlace, image(concat("img_nav_bg_", look(), "_line"))));
     if (rate >= 1) {
         line->add(at(ClearCentre, centred(image("img_nav_clear"))));
         return;
@@ -135,7 +135,7 @@ void SubChapterPanel::unlock()
 
 void SubChapterPanel::dropTitleIn()
 {
-    const auto face = at(Centre, centred(showTitle()));
+    const auto face = at(Centre, centred(showTitle(TitleAlone)));
     face->alpha = 0;
     face->scale(TitleScale);
     tween(*face, TitleSeconds, {{face->alpha, 1}, {face->scaleX, 1}, {face->scaleY, 1}});

@@ -13,7 +13,7 @@ public:
     void setActiveChapter(); // a light pulses beneath it
 
 protected:
-    Ref<Container> showTitle();
+    Ref<Container> showTitle(Point); // with its number
     void removeLock();
 
     const Chapter chapter_;

@@ -6,11 +6,11 @@
 namespace {
 
 constexpr Skin Board{"menu_bg_value4", {20, 20, 60, 60}};
-constexpr Rect WholeBoard{0, 0, 735, 500}, BoardForAll{0, 30, 735, 470};
-constexpr Rect EntryBand{8, 8, 719, 58};
-constexpr double Left = 14, HeadingLeft = 46, EntryLine = 23, ObjectivesLine = 86, RewardsLine = 323; // the middle of each heading
+constexpr Rect WholeBoard{0, -12, 735, 512}, BoardForAll{0, 30, 735, 470};
+constexpr Rect EntryBand{8, -4, 719, 70};
+constexpr double Left = 14, HeadingLeft = 46, EntryLine = 18, ObjectivesLine = 86, RewardsLine = 323; // the middle of each heading
 constexpr double BarWidth = 560, BarHeight = 32;
-constexpr Point ConditionPlace{HeadingLeft, 37}, FoundPlace{322, ObjectivesLine};
+constexpr Point ConditionPlace{HeadingLeft, 34}, FoundPlace{322, ObjectivesLine};
 constexpr Rect RateBacking{482, 70, 88, 32};
 const TextStyle Condition{.width = 530, .height = 27, .size = 20, .colour = Palette::Text, .align = Align::Left};
 
