@@ -14,7 +14,7 @@ const TextStyle Name{.width = 154, .height = 70, .size = 26};
 constexpr Point GridPlaces[] = {{46, 39}, {46, 173}, {343, 39}, {343, 173}}; // by stat
 constexpr double ColumnStep = 72, ColumnScale = 0.6;
 
-constexpr Point ChapterNamePlace{-15, -20}, ChapterValuePlace{73, -3}, ChapterBonusPlace{87, 25};
+constexpr Point ChapterNamePlace{-15, -20}, ChapterValuePlace{73, -3}, BonusBesideValue{24, 1};
 constexpr Rect ChapterTouchArea{-15, -20, 165, 60};
 const TextStyle ChapterName{.width = 80, .height = 60, .size = 20, .align = Align::Right};
 
@@ -104,7 +104,8 @@ void StartChapterStatusBar::setData(int stat, int value, double bonusPercent)
     show(stat, engine::toInt(value * (1 + share)));
     value_->pivotX = 0;
     discard(bonus_);
-    if (share != 0) bonus_ = add(at(ChapterBonusPlace, make<StatBonusLabel>(engine::toInt(value * share))));
+    const Point bonusPlace{ChapterValuePlace.x + value_->contentBounds().width + BonusBesideValue.x, BonusBesideValue.y};
+    if (share != 0) bonus_ = add(at(bonusPlace, make<StatBonusLabel>(engine::toInt(value * share))));
 }
 
 StatBonusLabel::StatBonusLabel(int bonus)
