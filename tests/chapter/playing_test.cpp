@@ -145,7 +145,8 @@ TEST_F(Playing, ALostCaseGoesOnAtItsChoiceThreeTimesAndEachCostsMore)
             expect text "Who was it?"
             wait 1
             expect case in hall
-            expect text "Find the key"
+            expect case mission find
+            expect no text "Move"
             expect case holding flint
             expect no case holding tinder)");
         EXPECT_EQ(ui().charInfo->atProgress->value(), fullPoints());

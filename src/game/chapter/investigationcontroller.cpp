@@ -203,9 +203,10 @@ void InvestigationController::showScript(const Cue& cue)
 
 void InvestigationController::showSelection(const std::string& line)
 {
-    ui_->missionList->dropMarker();                                 // it would bob over the third answer
-    ui_->charInfo->visible = ui_->btn_changeScene->visible = false; // the question covers half of one, the speaker half of the other
+    ui_->missionList->dropMarker(); // it would bob over the third answer
+    ui_->charInfo->visible = false; // the question covers half of it
     if (const auto choice = SelectScriptText::read(ScriptWorker::getScript(line, chapter_->code))) ui_->selectScript->show(*choice);
+    uiController_.checkSceneBtnVisible();
 }
 
 void InvestigationController::showScene(const std::string& code, std::optional<double> fadeIn)

@@ -66,7 +66,11 @@ std::vector<std::string> UiController::waysOut() const
     return scene && !scene->Available.front().empty() ? scene->Available : std::vector<std::string>();
 }
 
-void UiController::checkSceneBtnVisible() { ui_->btn_changeScene->visible = !waysOut().empty(); }
+void UiController::checkSceneBtnVisible()
+{
+    const bool isAsking = ui_->selectScript->isRunning(); // it would show through whoever asks
+    ui_->btn_changeScene->visible = !isAsking && !waysOut().empty();
+}
 
 void UiController::openPicker()
 {
