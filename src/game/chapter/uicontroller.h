@@ -24,7 +24,7 @@ public:
     void gameStop();
     bool stepBack(); // closes what the player has opened over the scene; false if there is nothing
 
-    void checkSceneBtnVisible(); // the move button shows only where there is somewhere to go
+    void checkSceneBtnVisible(); // the move button shows only where there is somewhere to go, and beneath no question
     void showEffect();           // the gauge is filled up again
 
 private:
