@@ -17,6 +17,7 @@ const std::map<std::string, int (*)(const Account&)> Amounts{
     {"items", [](const Account& account) { return int(account.items.size()); }},
     {"mails", [](const Account& account) { return int(account.mails.size()); }},
     {"friends", [](const Account& account) { return int(account.friends.size()); }},
+    {"battles", [](const Account& account) { return account.battles.playsLeft; }},
 };
 
 void command(Scenario& scenario, Words& words)

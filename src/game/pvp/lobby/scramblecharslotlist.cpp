@@ -11,7 +11,7 @@
 namespace {
 
 constexpr MenuText Fight{317}, RankSuffix{318}, Power{320};
-constexpr Phrase BeforeRank{"", "<font size='18'>Rank </font>", ""}; // where no unit follows it
+constexpr Phrase BeforeRank{"", "#", ""}; // where no unit follows it
 constexpr auto ScrambleFightButton = ButtonTypeE.as(ButtonType::SCRAMBLE_FIGHT_BUTTON).sized(241, 68).labelled(Fight, 28);
 constexpr Point PricePlace{172, 18};
 
@@ -21,7 +21,6 @@ ScrambleCharSlotList::ScrambleCharSlotList(int rankListIdx) : fightButton(make<B
 {
     add(scale9("img_pvp_bg_team3", {20, 20, 60, 60}, 384, 288));
     rank_ = add(label({22, 10, 0, 48}, 40, Palette::Amber, ""));
-    rank_->style.html = true;
     rankSuffix_ = add(label({22, 24, 0, 28}, 18, Palette::Quiet, RankSuffix()));
     nickName_ = add(label({170, 16, 192, 38}, 26, Palette::Cream, "-", Align::Right));
     add(label({0, 64, 184, 34}, 20, Palette::Text, Power(), Align::Right));
