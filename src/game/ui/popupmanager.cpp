@@ -64,9 +64,12 @@ void PopupManager::removeCurrentPopup()
 
 void PopupManager::afterAll(Callback<> next)
 {
-    const auto open = currentPopup();
-    if (!open) return next();
-    open->closed.on(this, [this, next] { engine::later({this, [this, next] { afterAll(next); }}); });
+    engine::later({this, [this, next] {
+                       if (const auto open = currentPopup())
+                           open->closed.on(this, [this, next] { afterAll(next); });
+                       else
+                           next();
+                   }});
 }
 
 void PopupManager::leaveScene()
