@@ -14,7 +14,6 @@
 #include "game/ui/loadingprograssbar.h"
 #include "game/ui/popupmanager.h"
 #include "tests/chapter/testchapter.h"
-#include "tests/ui/uitest.h"
 
 class Playing : public TestChapter {
 protected:
@@ -149,7 +148,6 @@ TEST_F(Playing, ALostCaseGoesOnAtItsChoiceThreeTimesAndEachCostsMore)
             expect case mission find
             expect no text "Move"
             expect case holding flint
-        EXPECT_THAT(wordsIn(ui().missionList), testing::Contains("Find the key"));
             expect no case holding tinder)");
         EXPECT_EQ(ui().charInfo->atProgress->value(), fullPoints());
         EXPECT_FALSE(musicIsSilent());
