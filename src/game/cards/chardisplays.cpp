@@ -16,7 +16,7 @@ constexpr CharType Types[] = {
     {"menu_icon_action", 179}, {"menu_icon_sense", 180}, {"menu_icon_sens2", 4}, {"menu_icon_talk", 5}, {"menu_icon_complex", 6}};
 bool isType(int type) { return size_t(type) < std::size(Types); }
 
-const TextStyle CardName{.width = 146, .height = 50, .size = 21, .vAlign = VAlign::Top, .leading = -4};
+const TextStyle CardName{.width = 146, .height = 50, .size = 19, .vAlign = VAlign::Top, .leading = -4};
 const TextStyle TypeName{.width = 182, .height = 18, .size = 16, .align = Align::Left};
 const TextStyle Reachable{.width = 106, .height = 40, .size = 16, .colour = Palette::Text};
 const TextStyle LevelCaption{.width = 25, .height = 16, .size = 14, .colour = Palette::Amber, .align = Align::Right};
