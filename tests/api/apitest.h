@@ -1,5 +1,6 @@
 #pragma once
 #include "game/player/chapterrun.h"
+#include "game/player/playerdatamanager.h"
 #include "tests/support/showndialogs.h"
 #include "tests/support/signedintest.h"
 

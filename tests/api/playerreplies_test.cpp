@@ -1,5 +1,6 @@
 #include "game/api/loginnews.h"
 #include "game/api/playerreplies.h"
+#include "game/player/playerdatamanager.h"
 #include "game/player/scramblematchingdata.h"
 #include "game/progress/gamecollectmanager.h"
 #include "tests/support/gametest.h"

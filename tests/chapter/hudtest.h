@@ -1,5 +1,6 @@
 #pragma once
 #include "game/chapter/hud/investigationui.h"
+#include "game/player/playerdatamanager.h"
 #include "tests/cards/cardstest.h"
 
 // The chapter's pictures, a main character, and no rules: `events` holds what the views say on the bus.

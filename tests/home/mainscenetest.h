@@ -36,10 +36,7 @@ protected:
     static int page() { return menu().currentMenuPageId(); }
     static void click(const char* type) { sendClick({.buttonType = type}); }
 
-    void back()
-    {
-        if (!popups().backKeyPress()) mainScene->backKeyPress();
-    }
+    void back() { mainScene->backKeyPress(); }
 
     // The current popup says this; presses its OK.
     void confirm(const std::string& text)

@@ -1,6 +1,7 @@
 #pragma once
 #include "devserver/world.h"
 #include "game/api/userdataserver.h"
+#include "game/player/playerdatamanager.h"
 #include "tests/support/guide.h"
 #include "tests/support/servertest.h"
 

@@ -78,7 +78,7 @@ void UserDataServer::findPassword(const std::string& email, Answer done)
 
 void UserDataServer::changePushMessage(bool on)
 {
-    request("changePush", path("push/{}/put", on), {}, telling([](const Reply&) {}));
+    request("changePush", path("push/{}/put", on), {}, [](const Reply&) {});
 }
 
 void UserDataServer::dropOut(Answer done) { transport().excute("chapter", "user/out/delete", {}, done); }

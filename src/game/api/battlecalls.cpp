@@ -114,7 +114,7 @@ void UserDataServer::loadScrambleMatchingData(Callback<bool> done)
         if (reply.response.is_object()) readMatching(reply.response); // a refusal, too, may describe the lobby
         done(reply.ok());
     };
-    request("scrambleMatching", {}, {}, telling(arrived));
+    request("scrambleMatching", {}, {}, arrived);
 }
 
 void UserDataServer::saveScrambleSelectChars(const std::vector<PvpOrderEntry>& defence, const std::vector<PvpOrderEntry>& attack,
@@ -131,7 +131,7 @@ void UserDataServer::saveScrambleTeams(Callback<bool> done)
     cards.resetPvpOrder();
     cards.setAPvpOrder(attack);
     cards.setDPvpOrder(defence);
-    saveScrambleSelectChars(defence, attack, {&player(), telling([done](const Reply& reply) { done(reply.ok()); })});
+    saveScrambleSelectChars(defence, attack, {&player(), [done](const Reply& reply) { done(reply.ok()); }});
 }
 
 void UserDataServer::getScrambleHistory(Answer done) { request("getScrambleHistory", {}, {}, done); }
@@ -159,9 +159,10 @@ void UserDataServer::resetScrambleFightCount(Callback<bool> done)
             own.leftPlayCount = ScrambleData::PLAYS;
             own.retryGameTime = 0;
         }
+        messageRefusal(reply, {{AnyOther, NotEnoughCubic()}});
         done(reply.ok());
     };
-    request("resetScrambleFightCount", {}, {}, telling(answered, {{AnyOther, NotEnoughCubic()}}));
+    request("resetScrambleFightCount", {}, {}, answered);
 }
 
 void UserDataServer::reloadMatchingData(int bonusGameType, bool reload, Answer done)
@@ -194,7 +195,7 @@ void UserDataServer::saveServerCharData(Callback<bool> done)
         player().pvpMatchingData.backupServerCharData();
         done(reply.ok());
     };
-    saveSelectChars(DuelTeamsNumber, player().pvpMatchingData.getPvpData01().team().orderEntries(), {&player(), telling(answered)});
+    saveSelectChars(DuelTeamsNumber, player().pvpMatchingData.getPvpData01().team().orderEntries(), {&player(), answered});
 }
 
 void UserDataServer::winning(Answer done)

@@ -17,7 +17,7 @@ void sell(const char* service, const char* url, const char* key, const std::vect
         if (delivered(reply)) takeProfile(reply.response);
         done(delivered(reply));
     };
-    request(service, url, {{key, numbers}}, telling(sold));
+    request(service, url, {{key, numbers}}, sold);
 }
 
 // The reply tells under `infoKey` what has become of the target, and under `resultKey` whether the upgrade has worked.
@@ -53,7 +53,7 @@ void UserDataServer::extendSlot(int invenType)
         if (reply.ok()) takeProfile(reply.response);
         complete.emit(reply.ok());
     };
-    request(invenType == CHAR_INVEN ? "extendCharSlot" : "extendItemSlot", {}, {}, telling(extended));
+    request(invenType == CHAR_INVEN ? "extendCharSlot" : "extendItemSlot", {}, {}, extended);
 }
 
 void UserDataServer::sellItem(const std::vector<Item>& items, Callback<bool> done)
@@ -69,14 +69,14 @@ void UserDataServer::sellChar(const std::vector<Card>& cards, Callback<bool> don
 void UserDataServer::itemEnchant(const std::string& itemNo, const std::string& materialItemNo, Upgraded done)
 {
     request("itemEnchant", path("shop/item/{}/up/{}/post", itemNo, materialItemNo), {},
-            telling(upgradeOf(heldItem(itemNo), "UserItemInfo", "UserItemUp", done)));
+            upgradeOf(heldItem(itemNo), "UserItemInfo", "UserItemUp", done));
 }
 
 void UserDataServer::charEnchant(const std::string& charNo, const std::string& materialCharNo, Upgraded done)
 {
     const Card target = player().charInventory.getCharDataSearchCharNo(charNo);
     request("charEnchant", path("shop/char/{}/up/{}/post", charNo, materialCharNo), {},
-            telling(upgradeOf(target, "UserCharInfo", "UserCharUp", done)));
+            upgradeOf(target, "UserCharInfo", "UserCharUp", done));
 }
 
 void UserDataServer::charEvolve(const std::string& charNo, const std::string& materialCharNo, Callback<const Card&, bool> done)
@@ -86,13 +86,13 @@ void UserDataServer::charEvolve(const std::string& charNo, const std::string& ma
         const Card evolved = reply.ok() && isRecord(entry) ? createEvolvedCharData(entry) : nullptr;
         done(evolved, evolved != nullptr);
     };
-    request("charEvolve", path("user/chars/{}/evo/{}/post", charNo, materialCharNo), {}, telling(answered));
+    request("charEvolve", path("user/chars/{}/evo/{}/post", charNo, materialCharNo), {}, answered);
 }
 
 void UserDataServer::changeCharItem(const std::string& charNo, const std::string& itemNo, int slotFromOne, Callback<bool> done)
 {
     request("changeCharItem", path("user/items/{}/use/{}/slot/{}/post", itemNo, charNo, slotFromOne), {},
-            telling([done](const Reply& reply) { done(reply.ok()); }));
+            [done](const Reply& reply) { done(reply.ok()); });
 }
 
 void UserDataServer::equipItemClear(const std::string& charNo, const std::string& itemNo, int slotFromZero, Answer done)

@@ -1,5 +1,6 @@
 #pragma once
-#include "game/player/playerdatamanager.h"
+#include "game/player/charinventory.h"
+#include "game/player/iteminventory.h"
 
 // What many replies carry, written into the player's records. A card or an item that is held already is never added a second time,
 // and a full inventory takes none: apply the profile first, which tells the sizes.

@@ -19,7 +19,7 @@ template <class Album> void loadAlbum(const char* service, const char* listKey, 
         if (reply.ok()) Album::getInstance().setCollectionServerData(json::field(reply.response, listKey));
         done(reply.ok());
     };
-    request(service, {}, {}, telling(loaded));
+    request(service, {}, {}, loaded);
 }
 
 } // namespace

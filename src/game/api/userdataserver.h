@@ -6,9 +6,8 @@
 // The game API: one function a call. What a reply says is written into the records whatever becomes of the caller; `done` is only
 // the caller's own next step and is dropped with it.
 //
-// A refusal is always told. A `done` that is handed the reply hears every one, and tells it itself (`notiRefusal`), as it may know
-// better words. Otherwise the call has told it, and `done` hears nothing once the player is being signed out. None is called once the
-// connection is lost: the game is about to end then.
+// `done` hears successes and refusals alike, and tells the player of one where their screen has words for it (`notiRefusal`). It is not
+// called once the connection is lost: the game is about to end then.
 class UserDataServer : public Service<UserDataServer>, public RecordCalls {
 public:
     using Outcome = Callback<bool /* ok */, const Reply&>;

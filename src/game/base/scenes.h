@@ -33,9 +33,9 @@ public:
     virtual int currentSceneId() const = 0;
     void changeScene(int id) { changeScreen({.id = id}); }
 
-    virtual void backKeyPress() { } // no dialog is open
-    virtual void gameStop() { }     // the game goes to the background
-    virtual void resume() { }       // and has come back
+    virtual void backKeyPress() { }
+    virtual void gameStop() { } // the game goes to the background
+    virtual void resume() { }   // and has come back
 };
 
 // Makes a scene by its id. Each room adds its own: `scenes().add<Title>(SceneInfo::SCENE_TITLE)`.

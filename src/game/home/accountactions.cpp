@@ -7,6 +7,7 @@
 #include "game/guide/texts.h"
 #include "game/menu/menupagecontroller.h"
 #include "game/menu/menuquestions.h"
+#include "game/player/playerdatamanager.h"
 #include "game/server/tsmanager.h"
 #include "game/title/userinforecord.h"
 #include "game/ui/askpopupwrapper.h"

@@ -13,6 +13,7 @@
 #include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/menu/tutorial/tutorialmanager.h"
 #include "game/player/chapterrun.h"
+#include "game/player/playerdatamanager.h"
 #include "game/player/scramblematchingdata.h"
 #include "game/progress/minigamedata.h"
 #include "game/resources/gamesound.h"

@@ -79,7 +79,7 @@ void MainScene::describe(const MenuDescriptionRequest& request)
     add(menuDescription_);
 }
 
-void MainScene::backKeyPress() { menuBackKeyPress(); }
+void MainScene::backKeyPress() { popups().isActivePopup() ? popups().removeCurrentPopup() : menuBackKeyPress(); }
 
 // The return from the background has set the usual rate.
 void MainScene::resume()

@@ -18,16 +18,6 @@ template <class Handle> void request(std::string_view service, std::string url, 
     transport().excute(service, std::move(url), body, {&player(), std::move(handle)});
 }
 
-// For a call whose caller does not see the reply: `request(service, url, body, telling(handle))`. The player is told of a refusal
-// here, and `handle` hears nothing once they are being signed out.
-template <class Handle> auto telling(Handle handle, std::map<int, std::string> words = {})
-{
-    return [=](const Reply& reply) {
-        if (!reply.ok()) notiRefusal(reply, words);
-        if (!reply.signedOut()) handle(reply);
-    };
-}
-
 // Whether a profile, a card or an item holds anything that can be read. One that does not would turn the player's own into noughts.
 inline bool isRecord(const Json& sent)
 {

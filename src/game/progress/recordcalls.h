@@ -2,8 +2,7 @@
 #include "game/server/reply.h"
 
 // The calls of the game API whose replies fill the managers of this room, and which therefore stand below the rest of it. They write
-// nothing themselves: a screen asks the manager. They tell the player of a refusal, and `done` makes do without the reply; who is being
-// signed out hears nothing.
+// nothing themselves: a screen asks the manager.
 struct RecordCalls {
     using Answer = Callback<const Reply&>;
     using Fetched = Callback<const Json& /* response */, bool /* ok */>;

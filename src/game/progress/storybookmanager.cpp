@@ -63,7 +63,7 @@ void StoryBookManager::loadMissionData(Callback<> done)
         continuing_.sort();
         done();
     };
-    transport().excute(ServiceName::STORY_BOOK, {}, {}, {this, telling(arrived)});
+    transport().excute(ServiceName::STORY_BOOK, {}, {}, {this, arrived});
 }
 
 // In the sheet's order, so that a link's own entry comes after the one that has moved the chain on to it.

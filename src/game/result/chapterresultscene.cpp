@@ -1,6 +1,7 @@
 #include "game/result/chapterresultscene.h"
 #include "game/api/userdataserver.h"
 #include "game/player/chapterrun.h"
+#include "game/player/playerdatamanager.h"
 #include "game/progress/chapterinfomanager.h"
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/progress/storybookmanager.h"

@@ -9,11 +9,24 @@ void notiErrorCode(int code, Callback<> closed)
     dialogs().notice(concat(FailedWithCode(), code, "\n", ContactSupport()), std::move(closed));
 }
 
-void notiRefusal(const Reply& reply, const std::map<int, std::string>& words, Callback<> closed)
+namespace {
+
+void tell(const Dialogs::Hook<Callback<>>& dialog, const Reply& reply, const RefusalWords& words, Callback<> closed)
 {
-    if (reply.signedOut()) return;
-    const int code = reply.ok() ? ERROR_NONE : reply.code();
+    const int code = reply.code();
     const auto known = words.contains(code) ? words.find(code) : words.find(AnyOther);
-    if (known == words.end()) return notiErrorCode(code ? code : ERROR_NO_RESULT, std::move(closed));
-    dialogs().notice(known->second, std::move(closed));
+    if (reply.ok() || code == ERROR_NO_RESULT || known == words.end()) return engine::answerLater(closed);
+    dialog(known->second, std::move(closed));
+}
+
+} // namespace
+
+void notiRefusal(const Reply& reply, const RefusalWords& words, Callback<> closed)
+{
+    tell(dialogs().notice, reply, words, std::move(closed));
+}
+
+void messageRefusal(const Reply& reply, const RefusalWords& words, Callback<> closed)
+{
+    tell(dialogs().message, reply, words, std::move(closed));
 }

@@ -19,14 +19,16 @@ struct Reply {
     int code() const { return resultCode.is_object() ? json::integer(resultCode, "errorCode") : ERROR_NO_RESULT; }
     // The one test of success.
     bool ok() const { return code() == ERROR_NONE || code() == ERROR_MAINTENANCE_NOTICE; }
-    // The player has been told and is on the way to the title: the caller stops without a word of its own.
+    // The transport has told the player, who is on the way to the title.
     bool signedOut() const { return code() == ERROR_SESSION_INVALID || code() == ERROR_ACCOUNT_RESTRICTED; }
 };
 
-// Tells the player why a call was refused: in the caller's words for its code, or else by the code itself.
-//     if (!reply.ok()) return notiRefusal(reply, {{-4, AlreadyFriends()}, {-6, NoSuchRequest()}});
-// `ERROR_NONE` stands for a success that has not brought what it should have. A player who is being signed out has been told already:
-// then it is silent, and `closed` hears nothing.
-void notiRefusal(const Reply&, const std::map<int, std::string>& words = {}, Callback<> closed = {});
-constexpr int AnyOther = 1;                           // in the words: all codes that are not named
-void notiErrorCode(int code, Callback<> closed = {}); // by the code alone
+// What a refusal means to the player, by its code. Of a code that is not named they hear nothing, nor of a reply without a result.
+//     if (!reply.ok()) return messageRefusal(reply, {{-4, AlreadyFriends()}, {-6, NoSuchRequest()}});
+using RefusalWords = std::map<int, std::string>;
+constexpr int AnyOther = 1; // in the words: all codes that are not named
+
+// `closed` runs once the player has read it, and also where there was nothing to read.
+void notiRefusal(const Reply&, const RefusalWords& = {}, Callback<> closed = {});    // in "noti_popup"
+void messageRefusal(const Reply&, const RefusalWords& = {}, Callback<> closed = {}); // in "stringPopup"
+void notiErrorCode(int code, Callback<> closed = {});                                // the bare code, for the few screens that show it

@@ -19,7 +19,6 @@
 #include "game/services/monetizemanager.h"
 #include "game/shell/scenemanager.h"
 #include "game/shell/splashmanager.h"
-#include "game/ui/popupmanager.h"
 
 using engine::Device, engine::Lifecycle;
 
@@ -98,9 +97,7 @@ void ZKStage::onChangeScreen(const SceneChangeParams& params)
 void ZKStage::onKeyDown(int key)
 {
     if (key != Lifecycle::BackKey || gameInfo().IS_BLOCK_HARDWARE_BACK.held() || forcedTutorial().isTutorial()) return;
-    // Behind the waiting image the player cannot see what the key would close.
-    const auto scene = SceneManager::getInstance().getCurrentScene();
-    if (scene && scene->onStage() && !popups().backKeyPress()) scene->backKeyPress();
+    if (const auto scene = SceneManager::getInstance().getCurrentScene()) scene->backKeyPress();
 }
 
 void ZKStage::checkNetworkState()

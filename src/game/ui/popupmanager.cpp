@@ -79,13 +79,6 @@ void PopupManager::leaveScene()
         if (!std::ranges::count(Messages, popup->popupType)) popup->remove();
 }
 
-bool PopupManager::backKeyPress()
-{
-    const auto popup = open_.empty() && !apart_.empty() ? apart_.back() : currentPopup();
-    if (popup) popup->close();
-    return popup != nullptr;
-}
-
 void PopupManager::removePopup(const std::string& type)
 {
     const auto found = std::ranges::find(open_, type, &BaseGpuPopup::popupType);

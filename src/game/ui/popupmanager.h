@@ -3,7 +3,7 @@
 #include <map>
 
 // Opens the dialogs. The oldest open one is current; newer ones wait behind it in the queue, but are drawn above it and can be used at
-// once. The back key is theirs before it is the scene's.
+// once.
 class PopupManager : public Service<PopupManager> {
 public:
     PopupManager();
@@ -37,7 +37,6 @@ public:
     bool isQueuePopup() const { return open_.size() > 1; }
     std::vector<Ref<BaseGpuPopup>> all() const; // also those outside the queue
     void removeCurrentPopup();                  // asks it to `close`
-    bool backKeyPress();                        // the same, or else the topmost outside the queue; false if none is open
     void removePopup(const std::string& type);  // ends the oldest of that type
     // For what lies beneath them: once none is open, nor has the last one made way for a question of its own.
     void afterAll(Callback<> next);
