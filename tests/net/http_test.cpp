@@ -232,6 +232,25 @@ TEST_F(HttpTest, AFetchOfFilesMayBeLetGoByWhoeverHearsItsProgress)
     EXPECT_THAT(listFiles(folder.path), testing::IsEmpty());
 }
 
+// Neither one large file among many, nor one that was compressed a thousandfold, has to fit into memory.
+TEST_F(HttpTest, AFetchedFileMayBeOfAnySize)
+{
+    constexpr size_t Size = 40 << 20;
+    server.Get("/film", [](const Request&, Response& reply) {
+        reply.set_content_provider(Size, "video/mp4", [](size_t, size_t length, DataSink& sink) {
+            return sink.write(std::string(std::min<size_t>(length, 1 << 20), 'x').data(), std::min<size_t>(length, 1 << 20));
+        });
+    });
+    const TempFolder folder;
+    std::vector<FileFetch::File> files(10, {listening.url("/hello"), folder / "small"});
+    files.push_back({listening.url("/film"), folder / "film"});
+    std::vector<FileFetch::Outcome> outcomes;
+    const FileFetch fetch(files, 10, {this, [&](size_t, FileFetch::Outcome outcome) { outcomes.push_back(outcome); }});
+    ASSERT_TRUE(until([&] { return outcomes.size() == files.size(); }));
+    EXPECT_THAT(outcomes, testing::Each(FileFetch::Stored));
+    EXPECT_EQ(std::filesystem::file_size(folder / "film"), Size);
+}
+
 TEST(PercentEncode, MakesOneHarmlessStep)
 {
     for (const auto& [text, encoded] :

@@ -6,6 +6,8 @@
 #include <bit>
 #include <cstring>
 
+#include <GLES2/gl2ext.h> // builds on the names of the other
+
 namespace engine {
 
 constexpr size_t FramesInFlight = 2;
@@ -19,7 +21,7 @@ Renderer::Renderer() : white(makeTexture(Bitmap(1, 1, 0xFFFFFFFF))), shaders_(st
 {
     glGenFramebuffers(1, &framebuffer_);
     glGenFramebuffers(1, &canvas_);
-    glGenRenderbuffers(1, &canvasPixels_);
+    glGenTextures(1, &canvasPixels_);
     glGenBuffers(1, &vertices_);
     glGenBuffers(1, &indices_);
     glBindBuffer(GL_ARRAY_BUFFER, vertices_);
@@ -264,7 +266,7 @@ void Renderer::submit()
         glDisable(GL_SCISSOR_TEST);
         glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas_);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBlitFramebuffer(0, 0, width, height, 0, height, width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     canvasCurrent_ = onCanvas;
@@ -292,13 +294,17 @@ void Renderer::sendQuads()
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STATIC_DRAW);
 }
 
+// Its colours lie in the window's order where they can. Without a graphics card a frame at rest is little else than the copy from here
+// to there, and one that has to turn every pixel's colours round takes several times as long.
 void Renderer::prepareCanvas()
 {
     if (std::exchange(canvasSize_, frame_.size) == frame_.size) return;
-    glBindRenderbuffer(GL_RENDERBUFFER, canvasPixels_);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, int(canvasSize_.x), int(canvasSize_.y));
+    const bool likeTheWindow = std::strstr(reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS)), "GL_EXT_texture_format_BGRA8888");
+    const GLenum order = likeTheWindow ? GL_BGRA_EXT : GL_RGBA;
+    glBindTexture(GL_TEXTURE_2D, canvasPixels_);
+    glTexImage2D(GL_TEXTURE_2D, 0, int(order), int(canvasSize_.x), int(canvasSize_.y), 0, order, GL_UNSIGNED_BYTE, nullptr);
     glBindFramebuffer(GL_FRAMEBUFFER, canvas_);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, canvasPixels_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, canvasPixels_, 0);
 }
 
 void Renderer::drawAreas(const std::vector<Rect>& areas, unsigned screen)
@@ -308,7 +314,7 @@ void Renderer::drawAreas(const std::vector<Rect>& areas, unsigned screen)
     glBindFramebuffer(GL_FRAMEBUFFER, screen);
     glClearColor(0, 0, 0, 1);
     for (const Rect& area : areas) {
-        scissor(area, 0);
+        scissor(area, screen);
         glClear(GL_COLOR_BUFFER_BIT);
     }
     glClearColor(0, 0, 0, 0);
@@ -325,7 +331,7 @@ void Renderer::drawAreas(const std::vector<Rect>& areas, unsigned screen)
             if (batch.source && first == end) continue;
 
             if (!std::exchange(ready, true)) use(batch, screen);
-            scissor(area.intersected(batch.style.clip), batch.target);
+            scissor(area.intersected(batch.style.clip), batch.target || screen);
             if (!batch.source)
                 glClear(GL_COLOR_BUFFER_BIT);
             else
@@ -343,16 +349,16 @@ bool Renderer::showsBlur(size_t batch, const std::vector<Rect>& areas) const
         && std::ranges::any_of(areas, [&](Rect area) { return !area.intersected(last->style.clip).empty(); });
 }
 
-// A sheet has its first row at the top, the screen and the canvas at the bottom.
-void Renderer::scissor(Rect area, size_t target) const
+// A sheet and the canvas have their first row at the top, the window at the bottom.
+void Renderer::scissor(Rect area, bool topFirst) const
 {
-    glScissor(int(area.x), int(target ? area.y : frame_.size.y - area.bottom()), int(area.width), int(area.height));
+    glScissor(int(area.x), int(topFirst ? area.y : frame_.size.y - area.bottom()), int(area.width), int(area.height));
 }
 
 void Renderer::use(const Batch& batch, unsigned screen)
 {
     const Point size = frame_.size;
-    const Rect view = batch.target ? Rect{0, 0, size.x, size.y} : Rect{0, size.y, size.x, -size.y};
+    const Rect view = batch.target || screen ? Rect{0, 0, size.x, size.y} : Rect{0, size.y, size.x, -size.y};
     glBindFramebuffer(GL_FRAMEBUFFER, batch.target ? framebuffer_ : screen);
     if (batch.target) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, scratch(batch.target)->id(), 0, 0);
     if (!batch.source) return;

@@ -85,7 +85,7 @@ private:
     void drawAreas(const std::vector<Rect>&, unsigned screen);
     bool showsBlur(size_t batch, const std::vector<Rect>& areas) const;
     void use(const Batch&, unsigned screen);
-    void scissor(Rect, size_t target) const;
+    void scissor(Rect, bool topFirst) const;
     void keepPace();
 
     Frame frame_, shown_;

@@ -26,9 +26,9 @@ static bool isWholePng(std::string_view bytes)
     return false;
 }
 
-Texture readTexture(Bytes file, bool screenIsOpen)
+Texture TextureReader::operator()(Bytes file) const
 {
-    if (!screenIsOpen && isWholePng(file)) {
+    if (!screenIsOpen_ && isWholePng(file)) {
         const Rect whole(0, 0, numberAt(file, 16), numberAt(file, 20));
         if (whole.empty() || std::max(whole.width, whole.height) > Bitmap::MaxSide) return {};
         return make<TextureData>(TextureData{make<Surface>(int(whole.width), int(whole.height), std::move(file)), whole, whole});

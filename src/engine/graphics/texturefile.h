@@ -9,8 +9,14 @@ struct Screen : Service<Screen> {
     bool isOpen = false;
 };
 
-// None for a file that is damaged. Without a screen a PNG is only checked against its checksums, and decoded if it is ever drawn.
-// Any thread may read one.
-Texture readTexture(Bytes file, bool screenIsOpen);
+// Reads the files of pictures, on any thread; it is made on the game's, which knows whether there is a screen. None for one that is
+// damaged. Without a screen a PNG is only checked against its checksums, and decoded if it is ever drawn.
+class TextureReader {
+public:
+    Texture operator()(Bytes file) const;
+
+private:
+    bool screenIsOpen_ = Screen::getInstance().isOpen;
+};
 
 } // namespace engine

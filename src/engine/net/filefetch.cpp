@@ -5,8 +5,6 @@
 
 namespace engine {
 
-constexpr size_t MostMemory = 256 << 20; // for all lanes: a few bytes may unpack to a file of any size
-
 // One file after another. A thread of its own, so that waiting for the disk holds up no other lane.
 struct FileFetch::Lane {
     const Ref<TransferState> state = make<TransferState>();
@@ -36,20 +34,20 @@ void FileFetch::fetchNext(Lane& lane, const Errand& errand)
 
 void FileFetch::fetch(Lane& lane, size_t index, const Errand& errand)
 {
-    const auto store = [this, &lane, errand, index](const HttpResponse& response) {
-        const Path& path = files_[index].path;
-        if (!response.ok()) {
+    const auto [url, path] = files_[index];
+    const auto file = make<NewFile>(path);
+    const auto store = [=, this, &lane](const HttpResponse& response) {
+        if (!response.ok() && !file->failed()) {
             logWarning("FileFetch", path.filename().native(), ": ", response.error);
             if (retries_.another(busy_)) return errand.post([again = again_, &lane, index] { again(&lane, index); });
         }
-        const Outcome outcome = !response.ok() ? NotReceived : writeFileDurably(path, response.body) ? Stored : NotWritten;
+        const Outcome outcome = !response.ok() && !file->failed() ? NotReceived : file->finish(true) ? Stored : NotWritten;
         if (outcome != Stored) stopped_ = true;
         retries_.reset();
         errand.post([finished = finished_, index, outcome] { finished(index, outcome); });
         fetchNext(lane, errand);
     };
-    lane.thread.add(
-        std::make_unique<Transfer>(HttpRequest{.url = files_[index].url, .maxBytes = MostMemory / lanes_.size()}, lane.state, store));
+    lane.thread.add(std::make_unique<Transfer>(HttpRequest{.url = url}, lane.state, store, file));
 }
 
 void FileFetch::fetchAgain(Lane* lane, size_t index)

@@ -39,8 +39,8 @@ bool mayBeAsked(const std::string& url)
     return address.scheme == "https" || (address.scheme == "http" && address.loopback());
 }
 
-Transfer::Transfer(HttpRequest request, Ref<TransferState> state, Finished finished)
-    : request_(std::move(request)), state_(std::move(state)), finished_(std::move(finished))
+Transfer::Transfer(HttpRequest request, Ref<TransferState> state, Finished finished, Ref<NewFile> file)
+    : request_(std::move(request)), state_(std::move(state)), finished_(std::move(finished)), file_(std::move(file))
 {
 }
 
@@ -59,6 +59,8 @@ template <class T> T Transfer::info(CURLINFO which) const
     curl_easy_getinfo(easy_, which, &value);
     return value;
 }
+
+bool Transfer::succeeds() const { return info<long>(CURLINFO_RESPONSE_CODE) / 100 == 2; }
 
 void Transfer::start(CURLM* multi)
 {
@@ -97,18 +99,20 @@ void Transfer::start(CURLM* multi)
 size_t Transfer::receive(char* bytes, size_t, size_t count, void* transfer)
 {
     auto& self = *static_cast<Transfer*>(transfer);
-    self.tooLong_ = self.body_.size() + count > self.request_.maxBytes;
-    if (self.tooLong_) return 0;
-    self.body_.append(bytes, count);
+    if (!self.succeeds()) return count; // nobody reads what a redirection or a failure has to say
+    self.tooLong_ = !self.file_ && self.body_.size() + count > self.request_.maxBytes;
+    if (self.tooLong_ || (self.file_ && !self.file_->write({bytes, count}))) return 0;
+    if (!self.file_) self.body_.append(bytes, count);
     self.state_->total = std::max<int64_t>(self.info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T), 0);
-    self.state_->received = self.body_.size();
+    self.state_->received = self.received_ += count;
     return count;
 }
 
 void Transfer::watch()
 {
     if (over_) return;
-    const int64_t moved = info<curl_off_t>(CURLINFO_SIZE_UPLOAD_T) + info<long>(CURLINFO_HEADER_SIZE) + body_.size();
+    const int64_t moved =
+        info<curl_off_t>(CURLINFO_SIZE_UPLOAD_T) + info<long>(CURLINFO_HEADER_SIZE) + info<curl_off_t>(CURLINFO_SIZE_DOWNLOAD_T);
     if (std::exchange(moved_, moved) != moved) lastMove_ = Clock::now();
     if (state_->cancelled)
         finish("cancelled");
@@ -123,8 +127,7 @@ void Transfer::complete(CURLcode result)
     if (result == CURLE_PEER_FAILED_VERIFICATION && *reason_) return finish(reason_);
     if (result != CURLE_OK) return finish(curl_easy_strerror(result));
     if (const char* next = info<char*>(CURLINFO_REDIRECT_URL); next && isDownload()) return follow(next);
-    const long status = info<long>(CURLINFO_RESPONSE_CODE);
-    finish(status / 100 == 2 ? "" : concat("status ", status));
+    finish(succeeds() ? "" : concat("status ", info<long>(CURLINFO_RESPONSE_CODE)));
 }
 
 // Not left to the library, so that every address on the way meets the rule of `start`.
@@ -135,7 +138,6 @@ void Transfer::follow(std::string url)
     if (isOnThisMachine(url) && !isOnThisMachine(request_.url)) return finish("a redirection leads onto this machine");
     CURLM* const multi = multi_;
     release();
-    body_.clear();
     request_.url = std::move(url);
     start(multi);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/net/http.h"
+#include "engine/system/newfile.h"
 #include <atomic>
 #include <curl/curl.h>
 #include <mutex>
@@ -18,7 +19,8 @@ class Transfer {
 public:
     using Finished = std::function<void(HttpResponse)>;
 
-    Transfer(HttpRequest, Ref<TransferState>, Finished);
+    // What arrives goes into the file, if there is one, and else into the response, which may not be longer than the request allows.
+    Transfer(HttpRequest, Ref<TransferState>, Finished, Ref<NewFile> file = {});
     ~Transfer();
     Transfer(const Transfer&) = delete;
     Transfer& operator=(const Transfer&) = delete;
@@ -31,6 +33,7 @@ public:
 private:
     static size_t receive(char* bytes, size_t, size_t count, void* transfer);
     bool isDownload() const { return !request_.body && request_.headers.empty(); }
+    bool succeeds() const; // by its status
     void release();
     void follow(std::string url);
     void finish(std::string error);
@@ -39,13 +42,14 @@ private:
     HttpRequest request_;
     const Ref<TransferState> state_;
     const Finished finished_;
+    const Ref<NewFile> file_;
     CURLM* multi_ = nullptr;
     CURL* easy_ = nullptr;
     curl_slist* headers_ = nullptr;
     Bytes body_;
     char reason_[CURL_ERROR_SIZE] = "";
     int redirections_ = 0;
-    int64_t moved_ = 0;
+    int64_t received_ = 0, moved_ = 0;
     std::chrono::steady_clock::time_point lastMove_;
     bool tooLong_ = false, over_ = false;
 };

@@ -1,6 +1,7 @@
 #include "engine/system/files.h"
 #include "engine/core/log.h"
 #include "engine/core/loop.h"
+#include "engine/system/newfile.h"
 #include <SDL_filesystem.h>
 #include <algorithm>
 #include <climits>
@@ -12,9 +13,6 @@
 namespace engine {
 
 namespace fs = std::filesystem;
-
-// A file is written under a hidden name that begins so, and gets its own when it is whole.
-constexpr std::string_view Unfinished = ".unfinished-";
 
 static Path takeFolder(char* fromSdl)
 {
@@ -57,7 +55,7 @@ Files::Files(Path application, Path storage, Path user)
     taken_ = lock_ >= 0 && flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     if (taken_) return;
     for (const Path& file : filesBelow(this->storage))
-        if (file.filename().native().starts_with(Unfinished)) removeFile(file); // left by a run that was killed
+        if (file.filename().native().starts_with(NewFile::Unfinished)) removeFile(file); // left by a run that was killed
 }
 
 Files::~Files()
@@ -111,32 +109,10 @@ void readFileInBackground(Path path, Callback<std::optional<Bytes>> done)
     inBackground([path = std::move(path)] { return readFile(path); }, std::move(done));
 }
 
-static bool writeAll(int file, std::string_view content)
-{
-    while (!content.empty()) {
-        const ssize_t written = write(file, content.data(), content.size());
-        if (written < 0 && errno != EINTR) return false;
-        if (written > 0) content.remove_prefix(written);
-    }
-    return true;
-}
-
 static bool replaceFile(const Path& path, std::string_view content, Readers readers, bool waitForDisk)
 {
-    std::error_code noFolder;
-    fs::create_directories(path.parent_path(), noFolder);
-
-    std::string temporary = path.parent_path() / concat(Unfinished, "XXXXXX");
-    const int file = noFolder ? -1 : mkostemp(temporary.data(), O_CLOEXEC); // at first only its owner can read it
-    if (file >= 0) {
-        if (readers == Readers::Anyone) fchmod(file, 0644);
-        const bool written = writeAll(file, content) && (!waitForDisk || fsync(file) == 0);
-        if (close(file) == 0 && written && rename(temporary.c_str(), path.c_str()) == 0) return true;
-    }
-    const std::string reason = noFolder ? noFolder.message() : std::generic_category().message(errno);
-    if (file >= 0) removeFile(temporary);
-    logError("Files", "cannot write ", path.native(), ": ", reason);
-    return false;
+    NewFile file(path, readers);
+    return file.write(content) && file.finish(waitForDisk);
 }
 
 bool writeFile(const Path& path, std::string_view content, Readers readers) { return replaceFile(path, content, readers, false); }

@@ -1,0 +1,58 @@
+#include "engine/system/newfile.h"
+#include "engine/core/log.h"
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace engine {
+
+static std::string lastError() { return std::generic_category().message(errno); }
+
+NewFile::NewFile(Path path, Readers readers) : path_(std::move(path)), temporary_(path_.parent_path() / concat(Unfinished, "XXXXXX"))
+{
+    std::error_code noFolder;
+    std::filesystem::create_directories(path_.parent_path(), noFolder);
+    if (!noFolder) file_ = mkostemp(temporary_.data(), O_CLOEXEC); // at first only its owner can read it
+    if (file_ < 0)
+        fail(noFolder ? noFolder.message() : lastError());
+    else if (readers == Readers::Anyone)
+        fchmod(file_, 0644);
+}
+
+NewFile::~NewFile()
+{
+    if (file_ < 0) return;
+    close(file_);
+    removeFile(temporary_);
+}
+
+bool NewFile::write(std::string_view content)
+{
+    while (file_ >= 0 && !content.empty()) {
+        const ssize_t written = ::write(file_, content.data(), content.size());
+        if (written < 0 && errno != EINTR) fail(lastError());
+        if (written > 0) content.remove_prefix(written);
+    }
+    return file_ >= 0;
+}
+
+bool NewFile::finish(bool waitForDisk)
+{
+    if (file_ < 0) return false;
+    if ((waitForDisk && fsync(file_) != 0) || rename(temporary_.c_str(), path_.c_str()) != 0) {
+        fail(lastError());
+        return false;
+    }
+    close(std::exchange(file_, -1));
+    return true;
+}
+
+void NewFile::fail(const std::string& reason)
+{
+    logError("Files", "cannot write ", path_.native(), ": ", reason);
+    if (file_ < 0) return;
+    close(std::exchange(file_, -1));
+    removeFile(temporary_);
+}
+
+} // namespace engine

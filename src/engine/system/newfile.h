@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/system/files.h"
+
+namespace engine {
+
+// A file that grows out of sight and gets its name only when it is whole: whenever the game is killed or the disk is full, there is
+// either the old file or the new one. Makes the folders on the way, and logs what goes wrong, after which it takes nothing more.
+class NewFile {
+public:
+    static constexpr std::string_view Unfinished = ".unfinished-"; // the hidden names that it begins with
+
+    explicit NewFile(Path, Readers = Readers::Anyone);
+    ~NewFile(); // one that is not finished leaves nothing behind
+    NewFile(const NewFile&) = delete;
+    NewFile& operator=(const NewFile&) = delete;
+
+    bool write(std::string_view);
+    bool finish(bool waitForDisk);
+    bool failed() const { return file_ < 0; }
+
+private:
+    void fail(const std::string& reason);
+
+    const Path path_;
+    std::string temporary_;
+    int file_ = -1;
+};
+
+} // namespace engine
