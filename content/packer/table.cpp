@@ -8,6 +8,9 @@ namespace {
 const std::map<std::string, std::string> secondKeys{
     {"Scene", "ChapterCode"}, {"Chapter_Stat", "Type"}, {"Chapter_Recall", "Number"}, {"Inventory_Mix", "Code2"}};
 
+// The sheet whose codes are numbers of their own: the game only reads it from end to end.
+const std::string readInOrder = "Shop";
+
 // The columns whose cells name a row of another sheet.
 const struct {
     std::string sheet, heading, named;
@@ -116,9 +119,12 @@ void Table::add(Cells cells, const std::string& where)
     std::string& code = cells[headings_[0]];
     if (code == "*") code = number;
     const std::string key = secondKeys.contains(name) ? code + ' ' + cellOf(cells, secondKeys.at(name)) : code;
-    if (const auto [first, isNew] = taken_.emplace(key, where); !isNew && !code.empty())
-        complain(where, name + " already has " + key + " at " + first->second);
-    taken_.emplace(number, where); // for the game finds a row by either
+    const auto take = [&](const std::string& named) {
+        const auto [first, isNew] = taken_.emplace(named, where);
+        if (!isNew && !named.empty()) complain(where, name + " already has " + named + " at " + first->second);
+    };
+    take(key);
+    if (key != number && name != readInOrder) take(number); // for the game finds a row by either
     rows_.push_back({cells, where});
 }
 

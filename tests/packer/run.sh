@@ -46,7 +46,7 @@ sed -i s/B4/A4/ content/sounds/a.txt && sed -i /sign/d content/pictures/a.txt &&
 # One run tells of every mistake, each with its place.
 put content/texts/b.txt '# again\nMenu 1\n  ko ye\n  en no\n  ja hai\nMenu 2\n  en only'
 put content/tables/guideData/Wide.txt 'code\na | b'
-put content/tables/guideData/Late.txt 'code\na\nb\n0'
+put content/tables/guideData/Late.txt 'code\na\nb\n0\n5\nc\nd'
 put content/pictures/b.txt '[ui]\nbox_10 box 4x4\nx box 4x4 fil=red\nhuge box 2048x8'
 put content/sounds/b.txt '[effects]\nbad\n  bell H4'
 put src/game/page.cpp 'image("box_09"); MenuText Yes{1},\nNo{3}; Point at{4}, to{5}; "ping"; // "Sound_8"\nimage("absent"); ErrorText{1}(name); image("box_" + n); "Sound_9";\nmenuText(1);'
@@ -56,6 +56,7 @@ content/texts/b.txt:2: error: Menu 1 has other words at content/texts/a.txt:1
 content/texts/b.txt:6: error: Menu 2 needs one line each for ko, en and ja
 content/tables/guideData/Wide.txt:2: error: 2 cells for 1 columns
 content/tables/guideData/Late.txt:4: error: Late already has 0 at content/tables/guideData/Late.txt:2
+content/tables/guideData/Late.txt:7: error: Late already has 5 at content/tables/guideData/Late.txt:5
 content/pictures/b.txt:2: error: box_10 is already drawn at content/pictures/a.txt:2
 content/pictures/b.txt:3: error: the template box has no parameter fil
 content/pictures/b.txt:4: error: the pictures of [ui] do not fit on a page of 2048 x 2048
