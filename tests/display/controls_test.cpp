@@ -104,26 +104,24 @@ TEST_F(Controls, AListFollowsADragAndCoastsWithoutPressingAnything)
     EXPECT_EQ(clicks, 2) << "only within the window";
 }
 
-// The list hears of the finger's moves once a frame, and of the last when it lifts, which may be at any moment in between.
-TEST_F(Controls, AFlickIsAsFastAsTheFingerWheneverItLiftsAndNothingAfterARest)
+TEST_F(Controls, AListCoastsWithTheFingersLastMove)
 {
-    loop.frameRate *= 4;
-    for (const auto [moves, rests] : {std::pair{20, 0}, {21, 0}, {22, 0}, {23, 0}, {2, 0}, {20, 16}}) {
-        ScrollAxis axis;
-        axis.maximum = 5000;
-        axis.press(500);
-        double finger = 500;
-        for (int tick = 1; tick <= moves + rests; ++tick) {
-            step();
-            if (tick <= moves) finger -= 10;
-            if (tick % 4) continue;
-            if (tick <= moves) axis.move(finger);
-            axis.step();
-        }
-        if (!rests) axis.move(finger);
-        axis.release();
-        EXPECT_NEAR(axis.speed(), rests ? 0 : 10, 0.01) << moves;
+    ScrollAxis axis;
+    axis.maximum = 5000;
+    axis.press(500);
+    for (const double finger : {490, 400, 370}) {
+        axis.move(finger);
+        axis.step();
     }
+    for (int rest = 0; rest < 9; ++rest) axis.step();
+    axis.move(368); // in the middle of a frame
+    axis.release();
+
+    const double lifted = axis.position;
+    int frames = 0;
+    for (; axis.speed() != 0; ++frames) axis.step();
+    EXPECT_EQ(frames, 26);
+    EXPECT_NEAR(axis.position - lifted, 150, 1);
 }
 
 TEST_F(Controls, AListAlwaysComesToRestWithinItsEnds)

@@ -205,8 +205,6 @@ TEST(Texts, PlaceholdersAreFilledOnceEachAndInOrder)
 {
     EXPECT_EQ(getReplaceScript("{0} of {0}, {1}, {2}", 3, 0.5), "3 of {0}, 0.5, {2}");
     EXPECT_EQ(getReplaceScript("{0} {1}", "{1}!", "b", "unused"), "b! {1}");
-    for (const auto& [number, words] : {std::pair{"1", "1 Ticket"}, {"21", "21 Tickets"}})
-        EXPECT_EQ(getReplaceScript("{0} Ticket{s}", number), words);
     EXPECT_EQ(transDesc("a||b"), "a\n\nb");
 }
 

@@ -121,10 +121,10 @@ TEST_F(Records, AreEmptyWithoutTheirSheet)
 
 TEST_F(Records, ScenesBelongToTheirChapter)
 {
-    installSheet("Scene", {"quay,A01A000,A01,A00,0,,Quay,pier#street,2", "quay,A02A000,7:Another", "pier,A01A000,7:Pier"});
+    installSheet("Scene", {"quay,A01A000,A01,A00,0,,Quay,pier#street;0.5,2", "quay,A02A000,7:Another", "pier,A01A000,7:Pier"});
     EXPECT_THAT(*SceneWorker::getScene("quay", "A01A000"),
-                FieldsAre("quay", "A01A000", "A01", 0, "A00", "", "Quay", 2, ElementsAre("pier", "street")));
-    EXPECT_THAT(SceneWorker::getScene("pier", "A01A000")->Available, ElementsAre(""));
+                FieldsAre("quay", "A01A000", "A01", 0, "A00", "", "Quay", 2, ElementsAre(FieldsAre("pier", 0), FieldsAre("street", 0.5))));
+    EXPECT_THAT(SceneWorker::getScene("pier", "A01A000")->Available, ElementsAre(FieldsAre("", 0)));
     EXPECT_FALSE(SceneWorker::getScene("pier", "A02A000"));
     EXPECT_THAT(each(SceneWorker::getChapterScenes("A01A000"), &SceneModel::Name), ElementsAre("Quay", "Pier"));
 }

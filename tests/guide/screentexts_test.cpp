@@ -25,8 +25,13 @@ TEST_F(ScreenTexts, SpansOfTime)
     constexpr int Hour = 3600, Day = 24 * Hour;
     ASSERT_NE(inWords("D"), inWords("H"));
     const std::tuple<int, const char*, const char*> cases[] = {
-        {59, "0M", "0M"},         {Hour - 1, "59M", "59M"}, {Hour, "1H", "1H 0M"},           {Day - 1, "23H", "23H 59M"},
-        {Day + Hour, "1D", "1D"}, {2 * Day, "2D", "2D"},    {2 * Day + Hour, "2D", "2D 1H"},
+        {59, "0M", "0M"},
+        {Hour - 1, "59M", "59M"},
+        {Hour, "1H", "1H 0M"},
+        {Day - 1, "23H", "23H 59M"},
+        {Day + Hour, "1D", "1 D"},
+        {2 * Day, "2D", "2 D"},
+        {2 * Day + Hour, "2D", "2 D 1 H"},
     };
     for (const auto& [seconds, elapsed, remaining] : cases) {
         EXPECT_EQ(TimeStringUtil::getTimeStringBySecond(seconds), inWords(elapsed));

@@ -39,10 +39,10 @@ TEST_F(Groups, EachFeatureFindsItsSamplePicturesAndReleasesThemAll)
         {&R::loadRewardResource, &R::removeRewardResource, 20},
         {&R::loadInvestigation, &R::removeInvestigation, 28},
         {loadTools, &R::removeInvestigation, 7},
-        {&R::loadRecall, &R::removeRecall, 28},
         {&R::loadPvPTexture, &R::removePvPTexture, 8},
         {loadChase, &R::removeBonusGame, 14},
-        {&R::loadTutorialResource, &R::removeTutorialResource, 12, 5}, // the boxes of the pages stay
+        {&R::loadTutorialResource, &R::removeTutorialResource, 12, 5}, // the boxes of the pages stay,
+        {&R::loadRecall, &R::removeRecall, 28, 6},                     // and a panel of the recall
     };
     R& all = resources();
     const auto loaded = [&] {

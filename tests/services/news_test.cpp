@@ -189,17 +189,23 @@ TEST_F(BannerTest, RemovedWhileLoadingItNeverAppears)
     EXPECT_TRUE(layer->children().empty() && calls == 0);
 }
 
-TEST_F(BannerTest, WithoutAPictureTheWordsAndTheGaugeStandAlone)
+TEST_F(BannerTest, WithoutItsFileTheWordsAndTheGaugeStandAloneAndWithoutAnEntryNothing)
 {
-    for (const Json::array_t& list : {Json::array_t(), Json::array_t{{{"image", "missing"}}}, Json::array_t{{{"image", "../b"}}}}) {
-        loginNews().LoadingData = list;
+    for (const auto* file : {"missing", "../b"}) {
+        loginNews().LoadingData = {{{"image", file}}};
         banner.show(0, true, done);
         step(2);
         banner.text("Fetching");
         banner.value(10);
         EXPECT_THAT(wordsIn(layer), ElementsAre("Fetching"));
         EXPECT_EQ(gauge().getValue(), 10);
+        banner.remove();
     }
+    loginNews().LoadingData.clear();
+    banner.show(0, true, done);
+    banner.text("Fetching");
+    step(2);
+    EXPECT_TRUE(layer->children().empty());
     EXPECT_EQ(calls, 3);
 }
 

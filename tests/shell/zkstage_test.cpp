@@ -1,4 +1,5 @@
 #include "engine/system/lifecycle.h"
+#include "engine/text/fonts.h"
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
 #include "game/base/layers.h"
@@ -103,7 +104,9 @@ protected:
 TEST_F(Start, TheSplashIsAloneForTheFirstFrames)
 {
     stage.resize({1280, 800});
+    gameInfo().language = "ja";
     EXPECT_EQ(Services::start<Morvane>().profile, "baselineExtended");
+    EXPECT_EQ(engine::Fonts::getInstance().language, "ja");
     EXPECT_THAT(picture().pixel(5, 5), IsColour(0x202020)) << "it covers the black bars too";
     step(5);
     EXPECT_THAT(reports, IsEmpty());
@@ -257,7 +260,6 @@ TEST_F(Scenes, TakeTheirDialogsAlongButNoPlainMessage)
     step();
     EXPECT_THAT(popups().all(), ElementsAre(popups().currentPopup()));
     back();
-    back();
     EXPECT_THAT(told(), ElementsAre("1 remove", "4 init", "4 back"));
 }
 
@@ -295,7 +297,7 @@ TEST_F(Background, StopsAndSilencesTheGameUntilASecondAfterTheReturn)
     back();
     tap(640, 360);
     wait(0.8);
-    EXPECT_THAT(told(), IsEmpty());
+    EXPECT_THAT(told(), ElementsAre("1 back"));
 
     wait(0.2);
     tap(640, 360);
@@ -304,14 +306,20 @@ TEST_F(Background, StopsAndSilencesTheGameUntilASecondAfterTheReturn)
     EXPECT_THAT(reports, ElementsAre(SessionEnd, SessionStart));
 }
 
-TEST_F(Background, LeavingAgainDuringTheWaitResumesOnce)
+TEST_F(Background, LeavingAgainDuringTheWaitKeepsItBesideTheNewOne)
 {
     lifecycle.deactivate.emit();
     lifecycle.activate.emit();
-    wait(0.5);
-    leaveAndReturn();
+    wait(0.7);
+    lifecycle.deactivate.emit();
+    wait(60);
+    lifecycle.activate.emit();
+    wait(0.2);
+    EXPECT_THAT(told(), ElementsAre("1 stop", "1 stop"));
+    wait(0.2);
+    EXPECT_THAT(told(), ElementsAre("1 resume"));
     wait(2);
-    EXPECT_THAT(told(), ElementsAre("1 stop", "1 stop", "1 resume"));
+    EXPECT_THAT(told(), ElementsAre("1 resume"));
 }
 
 TEST_F(Background, TheWaitIsSkippedOnceOnRequest)

@@ -74,7 +74,7 @@ TEST_F(Layout, AlignsAndSizesToItsContent)
     EXPECT_DOUBLE_EQ(corner.right(), 200);
     EXPECT_DOUBLE_EQ(corner.bottom(), 100);
 
-    EXPECT_DOUBLE_EQ(set("a<br>b<br>c", {.leading = -4}).box.height, 3 * 23 - 2 * 4);
+    EXPECT_DOUBLE_EQ(set("a<br><br>c", {.leading = -4}).box.height, 3 * 23 - 2 * 4);
     EXPECT_DOUBLE_EQ(set("a<font size='40'>b</font><br>c").box.height, 46 + 23);
     EXPECT_EQ(set("Lamp Lamp", {.width = words.width}).box, (Rect{0, 0, words.width, 46}));
 }

@@ -169,7 +169,8 @@ TEST_F(ScrollerTest, KeepsItsPlaceAndItsTapsWhenTheListChangesInMidDrag)
         EXPECT_EQ(offset(), kept);
         expectNoBlank();
 
-        step(4); // the finger rests, so nothing coasts
+        moveTo({200, 250}); // no way at all, so nothing coasts
+        step();
         release({200, 250});
         comeToRest();
         EXPECT_EQ(offset(), kept);
@@ -194,6 +195,10 @@ TEST_F(ScrollerTest, FilledAnewItStartsFromRest)
         tap(200, 240);
         EXPECT_THAT(events(), ElementsAre("row 1"));
     }
+    press({200, 140});
+    list->setScrollItemList(rows(100));
+    release({200, 140});
+    EXPECT_THAT(events(), IsEmpty());
 }
 
 TEST_F(ScrollerTest, ASecondFingerAndACancelledTouchSelectNothing)

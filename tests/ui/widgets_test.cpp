@@ -54,7 +54,7 @@ TEST_F(TagTest, EveryKindOfRewardHasItsPicturesAndTexts)
         EXPECT_EQ(reward.attendanceText(1).empty(), !*reward.attendance.texture) << kind;
     }
     EXPECT_EQ(RewardKind::of(7).attendanceText(5000), "5,000 Gold");
-    EXPECT_EQ(RewardKind::of(4).attendanceText(5000), "5000 Gems");
+    EXPECT_EQ(RewardKind::of(4).attendanceText(5000), "Gem ×5000");
     EXPECT_EQ(RewardKind::of(36).attendanceText(1), RewardKind::of(2).name());
 }
 

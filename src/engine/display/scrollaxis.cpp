@@ -1,5 +1,4 @@
 #include "engine/display/scrollaxis.h"
-#include "engine/core/loop.h"
 #include <algorithm>
 #include <cmath>
 
@@ -7,7 +6,6 @@ namespace engine {
 namespace {
 
 constexpr double DragThreshold = 5;
-constexpr double FlickTime = 100;               // milliseconds
 constexpr double Rubber = 0.2;                  // of the finger's move, beyond the ends
 constexpr double Friction = 0.8, Slowest = 0.1; // what is left of the speed after a frame, and where it ends
 constexpr double Spring = 0.2, Snap = 1;        // of the way back in a frame, and the rest that is done at once
@@ -20,20 +18,17 @@ void ScrollAxis::press(double finger)
 {
     state_ = State::Pressed;
     finger_ = finger;
-    speed_ = 0;
-    traces_.clear();
-    trace(finger);
+    speed_ = lastMove_ = 0;
 }
 
 void ScrollAxis::move(double finger)
 {
-    trace(finger);
     if (state_ == State::Pressed && std::abs(finger - finger_) > DragThreshold) {
         state_ = State::Dragging; // the next move catches up the whole way
     } else if (dragging() && maximum > 0) {
-        double way = finger_ - finger;
-        if (way < 0 ? position + way < 0 : position + way > maximum) way *= Rubber;
-        position += way;
+        lastMove_ = finger_ - finger;
+        if (lastMove_ < 0 ? position + lastMove_ < 0 : position + lastMove_ > maximum) lastMove_ *= Rubber;
+        position += lastMove_;
         finger_ = finger;
     }
 }
@@ -42,23 +37,14 @@ void ScrollAxis::release()
 {
     const bool flicked = dragging() && maximum > 0;
     state_ = flicked ? State::Coasting : State::Resting;
-    if (!flicked) return;
-    const Trace &first = traces_.front(), &last = traces_.back();
-    speed_ = (first.finger - last.finger) / std::max((last.time - first.time) / 1000 * Loop::getInstance().frameRate, 1.);
-}
-
-void ScrollAxis::trace(double finger)
-{
-    moved_ = true;
-    traces_.push_back({now(), finger});
-    while (traces_.size() > 1 && traces_[1].time <= now() - FlickTime) traces_.pop_front();
+    if (speed_ == 0) speed_ = lastMove_; // all of it happened within a frame
+    if (!flicked) speed_ = 0;
 }
 
 void ScrollAxis::step()
 {
     if (state_ == State::Pressed || dragging()) {
-        if (!moved_) trace(traces_.back().finger); // the finger rests
-        moved_ = false;
+        speed_ = lastMove_;
         return;
     }
     if (speed_ != 0) {

@@ -1,10 +1,9 @@
 #pragma once
-#include <deque>
 
 namespace engine {
 
 // How a list moves along one axis: it follows the finger, drags like rubber beyond its ends, coasts on after a flick and springs back.
-// A flick is as fast as the finger was in its last tenth of a second, whatever the instant at which it lifts.
+// It coasts with the finger's last move. A finger moves once a frame; the part of a move that is left as it lifts does not count.
 class ScrollAxis {
 public:
     double position = 0; // how far the content has moved up or to the left; at rest between 0 and `maximum`
@@ -24,16 +23,10 @@ public:
 
 private:
     enum class State { Resting, Pressed, Dragging, Coasting };
-    struct Trace {
-        double time, finger;
-    };
     double withinEnds() const;
-    void trace(double finger);
 
     State state_ = State::Resting;
-    double finger_ = 0, speed_ = 0;
-    std::deque<Trace> traces_; // where the finger was in that time
-    bool moved_ = false;       // since the last frame
+    double finger_ = 0, speed_ = 0, lastMove_ = 0;
 };
 
 } // namespace engine

@@ -5,7 +5,9 @@ namespace {
 
 SceneModel scene(GuideRow r)
 {
-    return {r.text(1), r.text(2), r.text(3), r.integer(5), r.text(4), r.text(6), r.text(7), r.integer(9), r.list(8, "#")};
+    std::vector<Entrance> ways;
+    for (const std::string& way : r.list(8, "#")) ways.push_back(Entrance::read(way));
+    return {r.text(1), r.text(2), r.text(3), r.integer(5), r.text(4), r.text(6), r.text(7), r.integer(9), ways};
 }
 MonologueModel monologue(GuideRow r) { return {r.text(1), r.text(2), r.text(3), r.text(4), r.text(5)}; }
 ToolsModel tool(GuideRow r) { return {r.text(1), r.text(2), r.text(3), r.text(4), r.text(5), r.text(6), r.text(7)}; }
@@ -23,6 +25,13 @@ void addOnce(std::vector<std::string>& list, std::string text)
 }
 
 } // namespace
+
+Entrance Entrance::read(const std::string& text)
+{
+    const auto parts = engine::split(text, ";");
+    const double seconds = parts.size() > 1 ? engine::toNumber(parts[1]) : 0;
+    return {parts[0], std::isfinite(seconds) ? seconds : 0};
+}
 
 std::optional<SceneModel> SceneWorker::getScene(const std::string& code, const std::string& chapterCode)
 {

@@ -5,14 +5,22 @@
 
 // What a running chapter reads from the guide tables. A code without a row gives an empty record, unless the result is optional.
 
+// A scene or a popup, and the seconds for which it fades in if they are named: "yard;1".
+struct Entrance {
+    std::string code;
+    double fadeIn = 0;
+
+    static Entrance read(const std::string&);
+};
+
 struct SceneModel {
     std::string code; // also names the scene's skeleton and atlas
     std::string ChapterCode, Chapter;
     int chapterLevel;
     std::string Sub1, Image;
-    std::string Name;                   // empty for a scene without a skeleton
-    int Action;                         // what it costs to go there
-    std::vector<std::string> Available; // where one can go from there; one empty code for nowhere
+    std::string Name;                // empty for a scene without a skeleton
+    int Action;                      // what it costs to go there
+    std::vector<Entrance> Available; // where one can go from there; one empty code for nowhere
 };
 struct SceneWorker {
     static std::optional<SceneModel> getScene(const std::string& code, const std::string& chapterCode);

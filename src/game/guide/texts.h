@@ -1,13 +1,10 @@
 #pragma once
 #include "game/guide/menuscriptmanager.h"
 
-// The text with its first "{0}" replaced by the first value, then its first "{1}" by the second, and so on. An English "{s}" is
-// the ending of a plural: it goes if the first value is 1.
+// The text with its first "{0}" replaced by the first value, then its first "{1}" by the second, and so on.
 template <class... A> std::string getReplaceScript(std::string text, const A&... values)
 {
     [[maybe_unused]] int index = 0;
-    if constexpr (sizeof...(A) > 0)
-        text = engine::replaceAll(std::move(text), "{s}", concat(std::get<0>(std::tie(values...))) == "1" ? "" : "s");
     ((text = engine::replaceFirst(std::move(text), concat("{", index++, "}"), concat(values))), ...);
     return text;
 }

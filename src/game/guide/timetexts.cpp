@@ -26,8 +26,8 @@ std::string getTimeStringBySecond_detailed(int seconds)
     if (seconds < Day) return concat(getTimeStringBySecond(seconds), " ", getTimeStringBySecond(seconds % Hour));
 
     const int days = seconds / Day, hours = seconds % Day / Hour;
-    const std::string text = concat(days, DayUnit());
-    return days > 1 && hours > 0 ? concat(text, " ", hours, HourUnit()) : text;
+    const std::string text = concat(days, " ", DayUnit());
+    return days > 1 && hours > 0 ? concat(text, " ", hours, " ", HourUnit()) : text;
 }
 
 std::string getRemain_today() { return getTimeStringBySecond(untilMidnight(today())); }

@@ -19,12 +19,12 @@ int priorityOf(const std::string& kind, int type)
     return std::numeric_limits<int>::min();
 }
 
-Resource readResource(const engine::Path& path, bool isPicture, bool screenIsOpen)
+Resource readResource(const engine::Path& path, bool isPicture, engine::TextureReader readTexture)
 {
     auto bytes = engine::readFile(path);
     if (!bytes) return {};
     if (!isPicture) return {.isSuccess = true, .bytes = std::move(*bytes)};
-    const auto picture = engine::readTexture(std::move(*bytes), screenIsOpen);
+    const auto picture = readTexture(std::move(*bytes));
     return {.isSuccess = bool(picture), .picture = picture};
 }
 
@@ -90,8 +90,8 @@ void ResourceLoader::startNext()
 void ResourceLoader::attempt(const std::string& name)
 {
     const auto path = AssetCache::pathOf(name);
-    const auto read = [path, isPicture = isPicture(kindOf(name)), screenIsOpen = engine::Screen::getInstance().isOpen] {
-        return readResource(path, isPicture, screenIsOpen);
+    const auto read = [path, isPicture = isPicture(kindOf(name)), readTexture = engine::TextureReader()] {
+        return readResource(path, isPicture, readTexture);
     };
     const auto arrived = [this, name, path](Resource resource) {
         if (resource.isSuccess) return finish(name, std::move(resource));

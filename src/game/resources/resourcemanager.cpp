@@ -27,7 +27,7 @@ constexpr const char* InvestigationTextures[] = {
 constexpr const char* RecallTextures[] = {
     "bg_line_1",     "bg_line_2",        "btn_close",      "btn_finish",         "recall_bg1",        "recall_bg2",
     "recall_bg3",    "time_control_box", "time_gauge_bar", "time_gauge_control", "txt_box_1_bottom",  "txt_box_1_middle",
-    "txt_box_1_top", "txt_box_2",        "txt_finish",     "txt_recollectend",   "txt_recollectmode", "img_pvp_myranking_bg",
+    "txt_box_1_top", "txt_box_2",        "txt_finish",     "txt_recollectend",   "txt_recollectmode",
 };
 constexpr int RecallSpeakers = 10;
 

@@ -22,13 +22,10 @@ void AdvertisementManager::show(double autoTime, bool progressVisible, Callback<
 {
     loading_.renew();
     discard(status_);
-    status_ = at(StatusBox, make<Text>(TextStyle{.size = 20, .html = true}));
-
     const auto& banners = loginNews().LoadingData;
-    if (banners.empty()) {
-        putUp(nullptr, autoTime, progressVisible);
-        return engine::later({&loading_, callback});
-    }
+    if (banners.empty()) return engine::later({&loading_, callback});
+
+    status_ = at(StatusBox, make<Text>(TextStyle{.size = 20, .html = true}));
     const Json& chosen = banners[engine::randomBelow(int(banners.size()))];
     const std::string file = AssetCache::localizedPicture("advertisement/" + json::text(chosen, "image"));
     const auto arrived = [=, this](const Resource& resource) {

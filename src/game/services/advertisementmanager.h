@@ -4,7 +4,7 @@
 class LoadingPrograssBar;
 
 // The banner that covers the screen while a chapter or a bonus game loads: one of the pictures that came with the login, a line of
-// text and a gauge. Without such a picture the text and the gauge stand alone.
+// text and a gauge. If none has come, there is nothing to see; if its file is missing, the text and the gauge stand alone.
 class AdvertisementManager : public Service<AdvertisementManager> {
 public:
     AdvertisementManager();

@@ -25,7 +25,7 @@ using engine::Device, engine::Lifecycle;
 namespace {
 
 constexpr double FrameRate = 30, BackgroundFrameRate = 0.1;
-constexpr double WaitingTime = 1000; // milliseconds
+constexpr int WaitingFrames = FrameRate; // a second
 constexpr auto WaitingImage = "start_bg";
 
 // What is set aside in the background, lowest first.
@@ -78,6 +78,7 @@ void ZKStage::startChangeScene()
     lifecycle.deactivate.on(this, &ZKStage::onDeactivate);
     lifecycle.keyDown.on(this, &ZKStage::onKeyDown);
     Device::getInstance().networkChange.on(this, &ZKStage::checkNetworkState);
+    engine::Loop::getInstance().frame.on(this, &ZKStage::onFrame);
     checkNetworkState();
     if (!lifecycle.active()) onDeactivate(); // it went there behind the splash
 }
@@ -113,7 +114,6 @@ void ZKStage::onDeactivate()
 {
     if (stopped_) return;
     stopped_ = engine::Scheduler::getInstance().stop.hold();
-    resuming_.renew();
     LocalPushManager::getInstance().isForeground = false;
     GameSound::getInstance().exitGame();
     SceneManager::getInstance().stop();
@@ -135,12 +135,17 @@ void ZKStage::onActivate()
     Device::getInstance().keepAwake(true);
     LocalPushManager::getInstance().isForeground = true;
 
-    resuming_.renew();
     if (gameInfo().IS_VIEW_WAITING_SCREEN)
-        engine::setTimer(WaitingTime, {&resuming_, [this] { resume(); }}); // a movie may keep the scheduler stopped
+        resuming_.add(frames_ + WaitingFrames, 0, {this, &ZKStage::resume});
     else
         resume();
     AdbrixManager::getInstance().appActivated();
+}
+
+// The wait goes on beneath a movie, which stops the scheduler, but not while the game is in the background again.
+void ZKStage::onFrame()
+{
+    if (!stopped_) resuming_.run(++frames_);
 }
 
 void ZKStage::resume()

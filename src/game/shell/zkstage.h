@@ -1,8 +1,9 @@
 #pragma once
+#include "engine/core/scheduler.h"
 #include "game/base/scenes.h"
 
 // The root of the game. It starts the services behind the splash, carries out scene changes and restarts, hands the back key to the
-// dialogs or else to the live scene, and hides and silences everything while the game is in the background.
+// live scene, and hides and silences everything while the game is in the background.
 class ZKStage : public Service<ZKStage> {
 public:
     void start();
@@ -18,10 +19,12 @@ private:
 
     void onDeactivate();
     void onActivate();
+    void onFrame();
     void resume();
 
     bool restarting_ = false;
-    Hold stopped_;   // the scheduler, while the game is in the background
-    Owner resuming_; // waits behind the waiting image
+    Hold stopped_;            // the scheduler, while the game is in the background
+    engine::Agenda resuming_; // what waits behind the waiting image,
+    int frames_ = 0;          // by the frames in the foreground
     Ref<Image> BMStartBg;
 };

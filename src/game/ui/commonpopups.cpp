@@ -11,7 +11,9 @@ constexpr EmbedText BuiltInNoticeTitle{18};
 constexpr ErrorText UnderMaintenance{24};
 constexpr double TextTop = 92; // below the title band
 const TextStyle Body{.height = 220, .size = 30, .leading = 6};
-constexpr double GiftY = 241;
+const TextStyle Message{.width = 646, .height = 96, .size = 30, .leading = 6}, GiftText{.width = 622, .height = 64, .size = 30};
+constexpr double MessageTop = 154, GiftTextTop = 128;
+constexpr Point GiftPlace{285, 241};
 
 } // namespace
 
@@ -33,7 +35,7 @@ void StringSimplePopup::init()
 {
     setBg();
     setPopupTitle(NoticeTitle());
-    desc_ = addText(Body, TextTop);
+    desc_ = addText(Message, MessageTop);
     addButton(OKButton, Place::Middle, {this, &StringSimplePopup::close});
 }
 
@@ -47,7 +49,7 @@ void StringSimplePopup::close()
 void NotiSystemGiftPopup::init()
 {
     setBg();
-    desc_ = addText({.width = 622, .height = 120, .size = 30}, TextTop + 8);
+    desc_ = addText(GiftText, GiftTextTop);
     addButton(OKButton, Place::Middle, {this, &NotiSystemGiftPopup::close});
 }
 
@@ -56,8 +58,7 @@ void NotiSystemGiftPopup::setData(const std::string& title, const std::string& t
     setPopupTitle(title);
     TextPopup::setData(text);
     discard(reward_);
-    const auto reward = make<RewardTag>(rewardKind, amount);
-    reward_ = attachContainer(reward, (frameSize().x - reward->width()) / 2, GiftY);
+    reward_ = attachContainer(make<RewardTag>(rewardKind, amount), GiftPlace.x, GiftPlace.y);
 }
 
 void AskNextStepPopup::init()
@@ -100,6 +101,7 @@ void AskNextStepPopup::no()
 void AskNextStepTitlePopup::init()
 {
     setBg(816, 474);
+    titleName_->style.size = 35;
     usableCloseButton(true);
     popupContainer_->addAt(popupContainer_->indexOf(titleBG_.get()), at(2, 17, scale9({"common_bg_gradient"}, 812, 58)));
     desc_ = addText({.width = 660, .height = 228, .size = 28, .leading = 6}, TextTop + 8);
@@ -128,7 +130,6 @@ void AlertNoticePopup::init()
     setPopupTitle("Notice");
     desc_ = addText({.height = 255, .size = 30, .html = true, .leading = 6}, TextTop);
     okButton_ = addButton(OKButton, Place::Middle, {this, &AlertNoticePopup::ok});
-    insist();
 }
 
 void AlertNoticePopup::text(const std::string& notice)

@@ -9,11 +9,11 @@ namespace {
 
 constexpr ButtonText Resume{20}, Exit{34}, ExitToMainMenu{35}, Options{36};
 constexpr auto Resumed = "Sound_47", Chosen = "Sound_46";
-constexpr double EntryWidth = 316, EntryHeight = 70, EntryStep = 102, LabelSize = 28;
+constexpr double EntryWidth = 316, EntryHeight = 70, EntryStep = 102;
 constexpr Point FirstEntry{482, 232}, IconCentre{563, 142};
 constexpr Rect TitleBox{601, 108, 190, 68}, Divider{380, 188, 520, 2}, Gleam{380, 188, 520, 96}; // the gleam is turned upward
 
-constexpr auto GameResumeButton = ButtonTypeB.as(GAME_MENU_RESUME_BUTTON).sized(EntryWidth, EntryHeight).labelled(Resume, LabelSize);
+constexpr auto GameResumeButton = ButtonTypeB.as(GAME_MENU_RESUME_BUTTON).sized(EntryWidth, EntryHeight).labelled(Resume);
 constexpr auto GamePauseMenuButton = CancleButton.sized(EntryWidth, EntryHeight);
 
 struct Entry {
@@ -22,9 +22,9 @@ struct Entry {
 };
 constexpr Entry Entries[] = {
     {GameResumeButton, Resumed},
-    {GamePauseMenuButton.as(GAME_EXIT_BUTTON).labelled(Exit, LabelSize), Chosen},
-    {GamePauseMenuButton.as(GAME_MAIN_EXIT_BUTTON).labelled(ExitToMainMenu, LabelSize), Chosen},
-    {GamePauseMenuButton.as(GAME_OPTION_BUTTON).labelled(Options, LabelSize), Chosen},
+    {GamePauseMenuButton.as(GAME_EXIT_BUTTON).labelled(Exit), Chosen},
+    {GamePauseMenuButton.as(GAME_MAIN_EXIT_BUTTON).labelled(ExitToMainMenu), Chosen},
+    {GamePauseMenuButton.as(GAME_OPTION_BUTTON).labelled(Options), Chosen},
 };
 
 } // namespace
@@ -48,10 +48,4 @@ void GamePausePopup::init()
         });
         place.y += EntryStep;
     }
-}
-
-void GamePausePopup::close()
-{
-    sendClick({.buttonType = GAME_MENU_RESUME_BUTTON});
-    remove();
 }

@@ -13,5 +13,5 @@ public:
     static constexpr auto type = PopupType::GAME_PAUSE_POPUP;
 
     void init() override;
-    void close() override; // the back key resumes
+    void close() override { remove(); }
 };
