@@ -7,7 +7,8 @@ namespace devserver {
 namespace {
 
 constexpr int ForgedKey = -5;
-constexpr int CameraCash = 3, CameraGold = 1000, PhotosToAGhost = 20; // the camera's help tells the odds
+constexpr int CameraCash = 3, CameraGold = 1000;
+constexpr int PhotosToAGhostForCash = 5, PhotosToAGhostForGold = 10; // the camera's help tells the odds
 
 void deliver(Call& call, const ShopData& product)
 {
@@ -81,17 +82,15 @@ void photograph(Call& call, int priceType, int price, CameraRoll::Kind luck)
 
 void photographForCash(Call& call)
 {
-    photograph(call, PriceType::CUBIC, CameraCash, call.world.roll(PhotosToAGhost) == 0 ? CameraRoll::Ghost : CameraRoll::Nothing);
+    const bool caught = call.world.roll(PhotosToAGhostForCash) == 0;
+    photograph(call, PriceType::CUBIC, CameraCash, caught ? CameraRoll::Ghost : CameraRoll::Nothing);
 }
 
-// One in ten for each prize.
+// Each prize is as likely as a ghost.
 void photographForGold(Call& call)
 {
-    const int roll = call.world.roll(PhotosToAGhost);
-    photograph(call, PriceType::GOLD, CameraGold,
-               roll == 0      ? CameraRoll::Ghost
-                   : roll < 7 ? CameraRoll::Kind((roll - 1) / 2)
-                              : CameraRoll::Nothing);
+    const int roll = call.world.roll(PhotosToAGhostForGold);
+    photograph(call, PriceType::GOLD, CameraGold, CameraRoll::Kind(std::min<int>(roll, CameraRoll::Nothing)));
 }
 
 } // namespace

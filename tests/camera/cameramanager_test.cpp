@@ -76,6 +76,13 @@ TEST_F(Capture, TheCoverFadesAndThePhotoOutlastsTheLivePicture)
     EXPECT_FALSE(manager.getCapturedBitmapData());
 }
 
+TEST_F(Capture, APictureOfAnotherSizeFillsTheView)
+{
+    manager.launch(root, 960, 540);
+    const auto shown = root.add(manager.filling(engine::RenderTexture(64, 48).texture()));
+    EXPECT_EQ(shown->boundsIn(&root), (Rect{0, -90, 960, 720}));
+}
+
 TEST_F(Capture, RemovedAtAnyMomentBeforeItIsLiveItCallsNobody)
 {
     for (const int steps : {0, 1, 2, 3, 10}) {

@@ -22,9 +22,9 @@ TEST_F(CameraPage, TheFirstThingThatAReplyNamesDecides)
         const char* outcome;
     } cases[] = {
         {R"({"Fail": "Fail", "Gold": 5, "UserCharInfo": [{"charCode": 59}], "openSubChapter": 17})", true, ""},
-        {R"({"Gold": "500", "Crystal": 2, "UserCharInfo": [{"charCode": 59}]})", true, "500 Gold Image_19"},
-        {R"({"Crystal": 2, "ticket": 1})", true, "2 Gems Image_6"},
-        {R"({"ticket": 3, "openSubChapter": 17})", true, "3 Tickets Image_14"},
+        {R"({"Gold": "500", "Crystal": 2, "UserCharInfo": [{"charCode": 59}]})", true, "Gold 500 Image_19"},
+        {R"({"Crystal": 2, "ticket": 1})", true, "Gems 2 Image_6"},
+        {R"({"ticket": 3, "openSubChapter": 17})", true, "Tickets 3 Image_14"},
         {R"({"Fail": "no", "UserCharInfo": [{"charCode": "73"}, {"charCode": 59}], "openSubChapter": 17})", true, "ghost 73 story 17"},
         {R"({"Fail": "Fail", "Gold": 5, "UserCharInfo": [{"charCode": 59}], "openSubChapter": 18})", false, "ghost 59 story 18"},
         {R"({"UserCharInfo": []})", false, ""},
@@ -55,6 +55,22 @@ TEST_F(CameraPage, ACardWithoutAPictureAndAPhotoWithoutAFilterStillComeToTheirRe
          + sourceFolder().string() + R"(/tests/scenarios/parts/photograph.play
             expect photos 1
             expect in step)");
+}
+
+TEST_F(CameraPage, APhotoThatFindsNoRoomIsSavedOnceThereIsSome)
+{
+    const engine::Path user = engine::Files::getInstance().user;
+    for (const char* folder : {"Pictures", "DCIM"}) engine::writeFile(user / folder, "no folder");
+    play(R"(server camera ghost 59
+            press capture_cubic_button
+            until text Popup:94
+            expect no text Embed:23
+            tap 640 360
+            until text Embed:23
+            press ok_button
+            until text Embed:23)");
+    engine::removeFile(user / "DCIM");
+    play("press ok_button\nexpect photos 1 in DCIM\nwait 1\nexpect no popup");
 }
 
 TEST_F(CameraPage, TheSideStoryOfARollIsOpenAtTheNextLookAtTheMap)

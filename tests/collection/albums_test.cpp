@@ -145,14 +145,10 @@ TEST_F(Albums, TheArrowsRestUntilThePictureHasComeOrHasNot)
     play("tap keycut K03\nexpect text \"3/3\"\nuntil button keycut_previous_button");
 }
 
-TEST_F(Albums, InJapaneseAKeycutHasNoNameAndCloserLines)
+TEST_F(Albums, InJapaneseAKeycutHasNoName)
 {
     play("lang ja\nhome\nopen page 27\ntap keycut K06\nexpect text \"#06\"");
-    const auto texts = screen::all<Text>();
-    EXPECT_TRUE(std::ranges::none_of(texts, [](Text* text) { return text->text() == "終列車"; }));
-    const auto story = std::ranges::find_if(texts, [](Text* text) { return text->text().starts_with("『終列車』"); });
-    ASSERT_NE(story, texts.end());
-    EXPECT_EQ((*story)->style.leading, 0);
+    EXPECT_TRUE(std::ranges::none_of(screen::all<Text>(), [](Text* text) { return text->text() == "終列車"; }));
 }
 
 } // namespace

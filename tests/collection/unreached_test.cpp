@@ -19,10 +19,12 @@ protected:
     {
         const auto dialog = std::static_pointer_cast<SelectCollectionTypePopup>(popups().getPopup(type));
         dialog->setFunction({this, [this] { ran += "confirm "; }}, {this, [this] { ran += "cancel "; }});
+        dialog->closed.on(this, [this] { closedOver = menu().currentMenuPageId(); });
         play("wait 1"); // a picture has come by then
     }
 
     std::string ran;
+    int closedOver = -1; // that page
 };
 
 TEST_F(Choice, EitherDialogLeadsToBothAlbums)
@@ -37,6 +39,7 @@ TEST_F(Choice, EitherDialogLeadsToBothAlbums)
         play("press select_collection_type1\nuntil page 11\nexpect no popup\nexpect calls 1 chars/all\nback");
         EXPECT_EQ(std::exchange(ran, {}), "cancel confirm ") << type;
     }
+    EXPECT_EQ(closedOver, MenuPageInfo::COLLECTION_SCENE) << "the list of characters was there already";
 }
 
 TEST_F(Choice, BothButtonsFollowTheBadgeAndARefusedListStillClosesIt)

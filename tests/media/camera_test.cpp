@@ -74,13 +74,12 @@ TEST_F(CameraTest, AFilmRunsByTheGamesClockAndLoops)
     EXPECT_EQ(notices, "first ");
 }
 
-TEST_F(CameraTest, ADevicesFrameFillsThePictureAndOnlyTheNewestIsShown)
+TEST_F(CameraTest, ADevicesFrameKeepsItsSizeAndOnlyTheNewestIsShown)
 {
-    // 4 to 3, with green bars that 16 to 9 has no room for. Its red counts the frames.
-    open(device("color=s=64x48,format=gbrp,geq=r=N:g=255*(lt(Y\\,4)+gt(Y\\,43)):b=200"));
+    open(device("color=s=96x54,format=gbrp,geq=r=N:g=0:b=200")); // its red counts the frames
     ASSERT_EQ(notices, "first ");
-    EXPECT_EQ(camera->picture()->texture()->frame, (Rect{0, 0, 160, 90}));
-    for (const auto& [x, y] : {std::pair{0, 0}, {159, 89}}) EXPECT_THAT(pixel(x, y) & 0xFFFF, IsColour(200));
+    EXPECT_EQ(camera->picture()->texture()->frame, (Rect{0, 0, 96, 54}));
+    EXPECT_EQ(std::pair(camera->frame()->width, camera->frame()->height), std::pair(96, 54));
     const int before = red();
     step(10);
     EXPECT_GT(red(), before + 20) << "it always has more frames waiting";
@@ -101,7 +100,7 @@ TEST_F(CameraTest, SaysOnceWhyThereIsNoPicture)
         EXPECT_FALSE(camera->frame());
     }
 
-    open(device("color=red:s=32x18:d=1"));
+    open(device("color=red:s=96x54:d=1"));
     wait(1);
     EXPECT_EQ(notices, "first missing ") << "unplugged";
     EXPECT_NEAR(red(), 255, 3);

@@ -18,18 +18,6 @@ constexpr uint32_t Black = 0xFF000000;
 constexpr double LongestStep = 0.5; // of a film, however long the game has stalled
 constexpr int MostFramesAStep = 4;  // of a device that has run ahead: it is caught up with over a few steps
 
-// In the middle of a black picture of that size, cut off where it is larger.
-Bitmap centredOnBlack(Bitmap picture, int width, int height)
-{
-    if (picture.empty() || (picture.width == width && picture.height == height)) return picture;
-    Bitmap whole(width, height, Black);
-    const int columns = std::min(width, picture.width), rows = std::min(height, picture.height);
-    for (int row = 0; row < rows; ++row)
-        std::memcpy(whole.at((width - columns) / 2, (height - rows) / 2 + row),
-                    picture.at((picture.width - columns) / 2, (picture.height - rows) / 2 + row), size_t(columns) * 4);
-    return whole;
-}
-
 // One source while it is open. It is used on a worker, and never waits for a frame.
 struct Lens {
     virtual ~Lens() = default;
@@ -60,7 +48,7 @@ private:
 
 class FilmLens : public Lens {
 public:
-    FilmLens(const Path& file, int width, int height) : film_(FilmReader::open(file))
+    FilmLens(const Path& file, int width, int height) : film_(FilmReader::open(file)), width_(width), height_(height)
     {
         if (film_)
             film_->fitInto(width, height);
@@ -73,12 +61,17 @@ public:
         time_ += std::min(secondsLater, LongestStep);
         if (time_ >= film_->duration()) film_->seek(time_ = 0);
         Bitmap picture;
-        film_->pictureAt(time_, picture);
-        return picture;
+        if (!film_->pictureAt(time_, picture) || (picture.width == width_ && picture.height == height_)) return picture;
+        Bitmap whole(width_, height_, Black);
+        for (int row = 0; row < picture.height; ++row)
+            std::memcpy(whole.at((width_ - picture.width) / 2, (height_ - picture.height) / 2 + row), picture.at(0, row),
+                        size_t(picture.width) * 4);
+        return whole;
     }
 
 private:
     const Ref<FilmReader> film_;
+    const int width_, height_;
     double time_ = 0;
 };
 
@@ -108,10 +101,8 @@ public:
             if (decoder_->ended()) failure = Failure::Missing;
             return {};
         }
-        const double scale = std::max(double(width_) / newest->width, double(height_) / newest->height);
-        const auto scaled = [scale](int side) { return int(std::min(std::round(side * scale), double(Bitmap::MaxSide))); };
         Bitmap picture;
-        toBitmap(*newest, picture, scaled(newest->width), scaled(newest->height), scaler_);
+        toBitmap(*newest, picture, newest->width, newest->height, scaler_);
         return picture;
     }
 
@@ -167,7 +158,7 @@ public:
         const std::lock_guard lock(mutex_);
         if (!wanted) return {};
         if (!lens_) lens_ = open();
-        Bitmap frame = lens_->failure ? Bitmap() : centredOnBlack(lens_->look(secondsLater), width_, height_);
+        Bitmap frame = lens_->failure ? Bitmap() : lens_->look(secondsLater);
         if (lens_->failure)
             logWarning("Camera", source_.name, lens_->failure == Failure::Forbidden ? " may not be opened" : " gives no picture");
         return {frame.empty() ? nullptr : make<Bitmap>(std::move(frame)), lens_->failure};

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A live picture of the size that was asked for: a device's, which fills it, or a picture or a looping MP4 film, fitted whole on black.
-// It runs until it is let go. While the game is in the background the device is closed, and the last frame stays.
+// A live picture: a device's own, of about the size that was asked for, or a picture or a looping MP4 film, fitted whole on black of
+// exactly that size. It runs until it is let go. While the game is in the background the device is closed, and the last frame stays.
 class Camera : public Owner {
 public:
     struct Source {

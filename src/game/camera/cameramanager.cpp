@@ -16,13 +16,7 @@ constexpr MenuText NoCamera{420}, PhotosRefused{421}, CameraRefused{422}, NoCame
 constexpr double FadeSeconds = 0.5, CaptureSeconds = 0.1;
 constexpr auto RollFolder = "Pictures";
 
-// It waits for its turn: the result of the photo is a bare line of text, which would be written right across it.
-void tellOfNoRoll()
-{
-    const Callback<> again{menu().visit(), tellOfNoRoll};
-    if (const auto open = popups().currentPopup()) return open->closed.on(menu().visit(), [again] { later(again); });
-    dialogs().message(NoCameraRoll(), {menu().visit(), menuBackKeyPress});
-}
+void tellOfNoRoll() { dialogs().message(NoCameraRoll(), {menu().visit(), menuBackKeyPress}); }
 
 } // namespace
 
@@ -85,12 +79,19 @@ void CameraManager::startCamera()
 
 void CameraManager::showPicture()
 {
-    view_->addAt(0, make<Image>(camera_->picture()->texture()));
+    view_->addAt(0, filling(camera_->picture()->texture()));
     const auto uncovered = [this] {
         discard(cover_);
         launchCallBack();
     };
     tween(*cover_, FadeSeconds, {{cover_->alpha, 0}}, {.done = {view_.get(), uncovered}});
+}
+
+Ref<Image> CameraManager::filling(const Texture& picture) const
+{
+    const auto shown = at(width_ / 2., height_ / 2., centred(make<Image>(picture)));
+    shown->scale(std::max(width_ / picture->width(), height_ / picture->height()));
+    return shown;
 }
 
 // Back, and not on to the home page: that would leave the camera on the way back from there.
@@ -128,6 +129,6 @@ void CameraManager::saveToCameraRoll(Ref<const engine::Bitmap> photo)
     switch (Device::getInstance().cameraRoll) {
     case Working: return savePhoto(photo, engine::Files::getInstance().user / RollFolder, {this, answered});
     case Failing: return engine::later({this, [answered] { answered({}); }});
-    case Absent: return tellOfNoRoll();
+    case Absent: return popups().afterAll({menu().visit(), tellOfNoRoll}); // the result, a bare line of text, is read first
     }
 }

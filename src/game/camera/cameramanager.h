@@ -23,6 +23,8 @@ public:
     // The same, ready to be shown and written over: a new texture of this size would cost most of a frame.
     const std::optional<engine::RenderTexture>& capturedPicture() const { return picture_; }
     void removeLastCapturedBitmapData();
+    // A picture of the camera's, as large as the view: what a camera of another shape shows beyond that is cut off by the screen's edges.
+    Ref<Image> filling(const Texture&) const;
 
     // Writes it in the background. If the roll refuses it, it becomes a file in "DCIM"; if there is no roll, the player is told.
     void saveToCameraRoll(Ref<const engine::Bitmap>);

@@ -20,11 +20,11 @@
 namespace {
 
 constexpr MenuText BuyMoreCubic{76}, SideStoryOpened{413};
-constexpr PopupText Caught{94}, NothingCaught{95}, SomethingElse{96};
+constexpr PopupText Caught{94}, NothingCaught{95};
 
 constexpr int CubicPrice = 3, GoldPrice = 1000;
 constexpr int CameraTutorial = 14;
-constexpr double CardDelay = 0.5, ButtonsSeconds = 1;
+constexpr double CardDelay = 0.5;
 
 constexpr Point GoldPlace{1039, 29}, CashPlace{1039, 78}, CardPlace{84, 68}, RetakeCaptionPlace{10, 75};
 constexpr double ButtonsX = 1138, UpperY = 188, MiddleY = 389, LowerY = 596;
@@ -41,16 +41,9 @@ void CameraViewPage::init()
     goldPanel_ = menu().getTopUi()->add(at(GoldPlace, make<CameraGoldPanel>()));
     cashPanel_ = menu().getTopUi()->add(at(CashPlace, make<CameraCashPanel>()));
     addButtons();
-    const auto live = [this] {
-        showButtons(liveButtons_.get());
-        // A shutter comes to stand where the retake button was, and a second tap on that must not pay for a photo.
-        liveButtons_->touchable = false;
-        liveButtons_->alpha = 0;
-        tween(*liveButtons_, ButtonsSeconds, {{liveButtons_->alpha, 1}}, {.done = {this, [this] { liveButtons_->touchable = true; }}});
-        tutorials().systemShow(CameraTutorial); // no sooner, as it would hide why there is no picture
-    };
-    cameraManager().launchCallBack = {this, live};
+    cameraManager().launchCallBack = {this, [this] { showButtons(liveButtons_.get()); }};
     cameraManager().launch(*camView_, GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT);
+    tutorials().systemShow(CameraTutorial);
 }
 
 void CameraViewPage::addButtons()
@@ -72,7 +65,7 @@ void CameraViewPage::addButtons()
 
 void CameraViewPage::showButtons(const Container* shown)
 {
-    for (const auto& group : {liveButtons_, photoButtons_}) group->visible = group->touchable = group.get() == shown;
+    for (const auto& group : {liveButtons_, photoButtons_}) group->visible = group.get() == shown;
 }
 
 void CameraViewPage::roll(PayType payType)
@@ -84,10 +77,10 @@ void CameraViewPage::roll(PayType payType)
 
 void CameraViewPage::rolled(PayType payType, const Reply& reply)
 {
-    const bool forGold = payType == PayType::Gold, granted = reply.ok() && reply.response.is_object();
+    const bool forGold = payType == PayType::Gold;
     if (reply.code() == UserDataServer::CameraTooPoor) return forGold ? goldShortagePopup() : cubicShortagePopup(BuyMoreCubic());
     if (reply.code() == UserDataServer::CameraNoRoom) return shortageCharInventory();
-    if (!granted) return notiRefusal(reply);
+    if (!reply.ok() || !reply.response.is_object()) return;
 
     outcome_ = RollOutcome::read(reply.response, forGold);
     cameraManager().capture({this, &CameraViewPage::captured});
@@ -97,7 +90,8 @@ void CameraViewPage::rolled(PayType payType, const Reply& reply)
 void CameraViewPage::captured()
 {
     showButtons(photoButtons_.get());
-    if (const auto& picture = cameraManager().capturedPicture()) capturedImage_ = camView_->add(make<Image>(picture->texture()));
+    if (const auto& picture = cameraManager().capturedPicture())
+        capturedImage_ = camView_->add(cameraManager().filling(picture->texture()));
     const int ghostCode = outcome_.ghost ? outcome_.ghost->charInfoId : ComposeManager::NoGhost;
     ComposeManager::getInstance().composeImage(bool(outcome_.ghost), ghostCode, {this, &CameraViewPage::composed});
 }
@@ -110,9 +104,7 @@ void CameraViewPage::composed()
     popups().removePopup(CameraComposeLoadingPopup::type);
 
     const auto result = popups().getPopup<StringSimpleNoFramePopup>();
-    result->setText(outcome_.ghost       ? Caught(outcome_.ghost->charName)
-                        : outcome_.prize ? concat(NothingCaught(), " ", SomethingElse())
-                                         : NothingCaught());
+    result->setText(outcome_.ghost ? Caught(outcome_.ghost->charName) : NothingCaught());
     result->setTouchHandler({this, outcome_.ghost ? &CameraViewPage::showCard : &CameraViewPage::showPrize});
 }
 

@@ -1,13 +1,13 @@
 #include "game/camera/rolloutcome.h"
 #include "game/base/constants.h"
-#include "game/base/formatting.h"
 #include "game/guide/texts.h"
 
 using namespace ShopType;
 
 namespace {
 
-constexpr PopupText Cubic{64}, Tickets{65}, Gold{66};
+constexpr MenuText Cubic{31}, Tickets{32}, Gold{33};
+constexpr PopupText PiecesUnit{11};
 
 // The first that the reply names is the one.
 constexpr struct {
@@ -15,7 +15,7 @@ constexpr struct {
     int type, listType;
     const char* picture;
     int buffId;
-    PopupText sum;
+    MenuText name;
 } Prizes[] = {
     {"Gold", COIN_SHOP, LT_GOLD, "Image_19", 0, Gold},
     {"Crystal", CUBIC_SHOP, LT_CUBIC, "Image_6", 0, Cubic},
@@ -29,7 +29,7 @@ std::optional<ShopData> prizeIn(const Json& response)
         const int amount = json::integer(response, prize.key);
         return ShopData{.type = prize.type,
                         .resourceId = prize.picture,
-                        .name = prize.sum(insertComma(amount)),
+                        .name = concat(prize.name(), " ", amount, prize.listType == LT_TICKET ? PiecesUnit() : ""),
                         .listType = prize.listType,
                         .listValue = amount,
                         .buffId = prize.buffId};

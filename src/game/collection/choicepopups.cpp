@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Phrase General{"일반", "General", "一般"}, Hidden{"숨김", "Hidden", "隠し"};
+constexpr auto General = "일반", Hidden = "히든";
 
 constexpr Point Middle{GameInfo::GAME_WIDTH / 2, GameInfo::GAME_HEIGHT / 2};
 constexpr double ButtonAside = 100, BadgeRight = 112, PictureWidth = 1000;
@@ -15,11 +15,11 @@ constexpr auto Choice = ButtonTypeA.sized(101, 88).labelled({}, 20).marked(NewMa
 
 } // namespace
 
-CollectionButton::CollectionButton(const char* type, const Phrase& title) : BaseButton(Choice.as(type))
+CollectionButton::CollectionButton(const char* type, const char* title) : BaseButton(Choice.as(type))
 {
     addAt(indexOf(label_.get()), image("collection_choice_face")); // the dark title needs a light ground
     label_->style.colour = 0x311C11;
-    setText(phrase(title));
+    setText(title);
 }
 
 void CollectionButton::layOut()
@@ -39,7 +39,9 @@ void SelectCollectionTypePopup::init()
     const double top = Middle.y - Choice.height / 2;
     buttons_ = {attachContainer(onBus(make<CollectionButton_type1>()), Middle.x - ButtonAside - Choice.width, top),
                 attachContainer(onBus(make<CollectionButton_type2>()), Middle.x + ButtonAside, top)};
-    for (const int which : {0, 1}) buttons_[which]->button_click.on(this, [this, which] { choose(which); });
+    // A step later, as the menu may take one to open the album that has been chosen: the dialog goes after that.
+    for (const int which : {0, 1})
+        buttons_[which]->button_click.on(this, [this, which] { engine::later({this, [this, which] { choose(which); }}); });
 }
 
 void SelectCollectionTypePopup::choose(int which)

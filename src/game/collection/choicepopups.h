@@ -1,5 +1,4 @@
 #pragma once
-#include "game/guide/phrases.h"
 #include "game/ui/basebutton.h"
 #include "game/ui/gpupopuptypea.h"
 #include "game/ui/popuptype.h"
@@ -7,7 +6,7 @@
 // Leads to one of the two pages of albums, and wears the badge of the home page's button for them.
 class CollectionButton : public BaseButton {
 protected:
-    CollectionButton(const char* type, const Phrase& title);
+    CollectionButton(const char* type, const char* title);
 
 private:
     void layOut() override;

@@ -9,10 +9,14 @@
 #include "game/guide/menurecords.h"
 #include "game/resources/assetcache.h"
 #include "game/resources/resourcemanager.h"
+#include "game/ui/askpopupwrapper.h"
+#include "game/ui/popupmanager.h"
 
 using engine::Bitmap, engine::Path, engine::randomBelow, engine::randomUnit;
 
 namespace {
+
+constexpr EmbedText NoRoomForPhoto{23};
 
 constexpr int Filters = 4;
 constexpr int EscapedBlur = 2; // of a ghost that was not caught
@@ -118,8 +122,10 @@ void ComposeManager::savePNGFile(Ref<const Bitmap> photo) { cameraManager().save
 
 void ComposeManager::saveFilePNGbyFileObject(Ref<const Bitmap> photo)
 {
-    const auto saved = [](std::optional<Path> file) {
-        if (file) engine::Device::getInstance().refreshGallery(*file);
+    const Callback<> again{this, [this, photo] { saveFilePNGbyFileObject(photo); }};
+    const auto saved = [this, again](std::optional<Path> file) {
+        if (file) return engine::Device::getInstance().refreshGallery(*file);
+        popups().afterAll({this, [again] { askPopupNormal(NoRoomForPhoto(), again); }});
     };
     savePhoto(std::move(photo), engine::Files::getInstance().user / "DCIM", {this, saved});
 }

@@ -20,7 +20,7 @@ public:
 
     static void savePNGFile(Ref<const engine::Bitmap>); // to the camera roll
     // For a photo that the camera roll has refused: writes it into "DCIM" and tells the gallery. It is handed in because the player
-    // may have left the page, or taken the next one, by the time of the refusal.
+    // may have left the page, or taken the next one, by the time of the refusal. On a full disk it asks them to make room, and tries again.
     void saveFilePNGbyFileObject(Ref<const engine::Bitmap>);
 
 private:

@@ -3,7 +3,6 @@
 #include "game/cards/charbigimage.h"
 #include "game/cards/chardisplays.h"
 #include "game/cards/statusbar.h"
-#include "game/collection/albumprose.h"
 #include "game/collection/entries/obtainlist.h"
 #include "game/menu/tabbedpage.h"
 #include "game/progress/chapterobjectivemanager.h"
@@ -61,7 +60,7 @@ void CollectionInfoPage::init()
 
     const auto box = add(at(Story.x, Story.y, make<engine::ScrollContainer>(Story.width, Story.height)));
     box->horizontal = false;
-    description_ = box->content->add(albumProse(Story.width, 22, 0xC6BFB3));
+    description_ = box->content->add(label({0, 0, Story.width}, 22, 0xC6BFB3, "", Align::Left));
 }
 
 void CollectionInfoPage::setData(Ref<MenuPageData> data)

@@ -52,6 +52,7 @@ ChapterShortCutButton::ChapterShortCutButton(Ref<const ChapterInfoModel> chapter
 void ChapterShortCutButton::complete()
 {
     run().nowChapterInfo = data.chapter;
+    if (!data.chapter) run().nowChapterBg = nullptr;
     BaseButton::complete();
 }
 

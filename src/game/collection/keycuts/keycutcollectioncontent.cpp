@@ -8,7 +8,7 @@ namespace {
 
 constexpr ScrollLayout Grid{
     .viewWidth = 1093, .viewHeight = 374, .slotWidth = 250, .slotHeight = 134, .col = 4, .colSpace = 22, .rowSpace = 16};
-constexpr Point GridPlace{104, 309}, PanelPlace{87, 201};
+constexpr Point GridPlace{86, 309}, PanelPlace{76, 201};
 
 constexpr Rect Lock{115, 42, 33, 63}, Title{13, 116, 234, 18};
 constexpr Point TitleBar{1, 112};
@@ -24,7 +24,7 @@ void HiddenCollectionKeycutSlot::build()
 {
     add(make<KeycutPicture>(Grid.slotWidth, Grid.slotHeight, Lock))->show(texture(keycutModel->resource), !isCollected(keycutModel->code));
     add(at(TitleBar, image("img_keycut_title_bg")));
-    add(label(Title, 16, Palette::Text, engine::replaceFirst(keycutModel->title, "_", " "), Align::Right));
+    add(label(Title, 16, Palette::Text, keycutModel->title, Align::Right));
 }
 
 KeycutCollectionContent::KeycutCollectionContent() : CollectionContent(Grid)

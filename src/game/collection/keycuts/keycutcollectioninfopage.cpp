@@ -1,6 +1,5 @@
 #include "game/collection/keycuts/keycutcollectioninfopage.h"
 #include "game/base/gameinfo.h"
-#include "game/collection/albumprose.h"
 #include "game/menu/tabbedpage.h"
 #include "game/resources/pictures.h"
 #include "game/resources/resourcemanager.h"
@@ -15,7 +14,7 @@ constexpr ButtonText GoThere{2};
 constexpr Rect Picture{60, 117, 856, 459}, Lock{391, 145, 84, 160};
 constexpr Rect Number{940, 129, 250, 44}, Name{939, 179, 285, 26}, Where{953, 335, 259, 26}, PageText{1057, 505, 62, 22};
 constexpr Rect Description{70, 587, 1140}, GoLabel{45, 18, 134, 26};
-constexpr Point Board{935, 269}, GoPlace{972, 376}, PreviousPlace{962, 470}, NextPlace{1213, 470}; // the last is its right edge
+constexpr Point Board{935, 269}, GoPlace{972, 376}, PreviousPlace{962, 470}, NextPlace{1213, 468};
 constexpr uint32_t Parchment = 0xD1C0A5;
 
 constexpr ButtonLook Arrow{.skin = {"img_keycut_arrow"}, .downSkin = "img_keycut_arrow_on"};
@@ -33,8 +32,7 @@ void KeyCutCollectionInfoPage::init()
     picture_ = add(at(Picture.x, Picture.y, make<KeycutPicture>(Picture.width, Picture.height, Lock)));
     number_ = add(label(Number, 40, Palette::Text, "#00", Align::Left));
     name_ = add(label(Name, 24, Palette::Text, "-", Align::Left));
-    description_ = add(at(Description.x, Description.y, albumProse(Description.width, 24, 0xB6B5B3)));
-    description_->text("-");
+    description_ = add(label(Description, 24, 0xB6B5B3, "-", Align::Left));
 
     add(at(Board, image("img_keycut_place")));
     add(label(Where, 24, 0xCFA972, WhereTheyAreFound(), Align::Left));
@@ -48,6 +46,7 @@ void KeyCutCollectionInfoPage::addArrows()
     previous_ = add(at(PreviousPlace, make<BaseButton>(Arrow.as(PreviousButton))));
     previous_->button_click.on(this, [this] { turn(-1); });
     next_ = add(at(NextPlace, make<BaseButton>(Arrow.as(NextButton))));
+    next_->pivotX = next_->width();
     next_->scaleX = -1;
     next_->button_click.on(this, [this] { turn(1); });
     enableArrows(false);

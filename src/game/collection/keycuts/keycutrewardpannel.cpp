@@ -53,11 +53,13 @@ KeycutRewardPannel::KeycutRewardPannel()
 
 void KeycutRewardPannel::claim() { api().getKeycutReward({this, &KeycutRewardPannel::answered}); }
 
+// While maintenance is announced, the reward comes without a word here.
 void KeycutRewardPannel::answered(const Reply& reply)
 {
-    if (!reply.ok() && reply.code() != ClaimedBefore) return notiRefusal(reply);
+    const bool claimed = reply.code() == ERROR_NONE;
+    if (!claimed && reply.code() != ClaimedBefore) return;
     showReceived();
-    dialogs().message(reply.ok() ? RewardSent() : AlreadyTaken(), {});
+    dialogs().message(claimed ? RewardSent() : AlreadyTaken(), {});
 }
 
 void KeycutRewardPannel::showReceived()
