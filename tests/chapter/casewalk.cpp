@@ -256,7 +256,7 @@ private:
             if (walk_.tappedInRules_.contains(thing.code) || (!isFree && !thing.isKeycut && !std::exchange(triedOne, true)))
                 tryTap(from, thing);
         }
-        for (const std::string& way : waysFrom(scene)) tryMove(from, from.moves, "go " + way, [&] { engine_.changeScene(way); });
+        for (const std::string& way : waysFrom(scene)) tryMove(from, from.moves, "go " + way, [&] { engine_.changeScene({way}); });
         tryBag(from);
     }
 
@@ -264,9 +264,9 @@ private:
     {
         const auto [ways, isNew] = ways_.try_emplace(code);
         const auto scene = isNew ? SceneWorker::getScene(code, walk_.chapter_.code) : std::nullopt;
-        if (scene && !scene->Available[0].empty())
-            for (const std::string& way : scene->Available)
-                if (walk_.things_.contains(way)) ways->second.push_back(way);
+        if (scene)
+            for (const Entrance& way : scene->Available)
+                if (walk_.things_.contains(way.code)) ways->second.push_back(way.code);
         return ways->second;
     }
 

@@ -49,8 +49,6 @@ TEST_F(HudBag, AToolIsPickedLookedAtAndUsed)
     touch("Use"); // which lies beneath it
     touch(*allOf<BaseButton>(page).at(0));
     EXPECT_TRUE(page->ended());
-    touch("Examine");
-    tools->stepBack();
     EXPECT_EQ(look(), "+oil key wick key /Combine/Examine/Use");
 
     touch("Use");
@@ -67,7 +65,6 @@ TEST_F(HudBag, TwoPicksDimTheRestAndMakeSomethingIfARecipeSaysSo)
     EXPECT_EQ(look(), "oil key wick key /Bag");
     pick({0, 1});
     EXPECT_EQ(look(), "+oil +key -wick -key /Bag");
-    EXPECT_THAT(wordsIn(tools), testing::Contains("These two do not go together."));
     pick({2});
     EXPECT_EQ(look(), "oil key wick key /Bag");
     pick({1, 1, 3, 1});

@@ -118,7 +118,7 @@ TEST_F(HudDialogue, AChoiceStandsOppositeItsSpeakerAndWaitsForItsAnswer)
         EXPECT_THAT(wordsIn(choice), ElementsAre("Who?", "Pip", "Nobody"));
         bus.resumeGame.emit();
         EXPECT_EQ(allOf<SpeakerPortrait>(choice).size(), centre == 640 ? 0 : 1);
-        EXPECT_EQ(allOf<BaseButton>(choice).at(1)->boundsIn(nullptr).rounded(), (Rect{centre - 404., 362, 808, 107}));
+        EXPECT_EQ(allOf<BaseButton>(choice).at(1)->boundsIn(nullptr).rounded(), (Rect{centre - 404., 373, 808, 107}));
         touch(Point{5, 5});
         touch("Nobody");
         EXPECT_THAT(events(), ElementsAre("Sound_37", "selectScript nobody")) << align;

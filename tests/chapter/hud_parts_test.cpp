@@ -67,8 +67,9 @@ TEST_F(HudParts, ALossRunsDownWhileItsAmountFloatsAwayAndAGainJumps)
     EXPECT_FALSE(isLow);
 
     panel.action(36);
-    wait(0.5);
-    EXPECT_EQ(figuresIn(ui, "num_type3_"), "-1") << "most losses are of one point";
+    EXPECT_EQ(figuresIn(ui, "num_type3_"), "-1");
+    step();
+    EXPECT_EQ(figuresIn(ui, "num_type3_"), "") << "the bar is there at once";
 }
 
 TEST_F(HudParts, TheGaugeFollowsItsBonusesAndBearsAnEmptyMaximum)
@@ -225,18 +226,18 @@ TEST_F(HudParts, ThePickerListsTheKnownScenesAndClosesBesideThem)
 {
     installSheet("Scene", {"hall,T,7:Hall,,1", "yard,T,7:Yard,,1"});
     SelectScene& picker = *ui->selectScene;
-    hear("picked", picker.picked);
+    picker.picked.on(this, [this](const Entrance& place) { note(concat("picked ", place.code, " ", place.fadeIn)); });
     picker.visible = false;
-    picker.show({"yard;1", "cellar", "hall"}, "T");
+    picker.show({{"yard"}, {"cellar"}, {"hall"}}, "T");
     EXPECT_THAT(wordsIn(ui->selectScene), ElementsAre("Yard", "Hall"));
     EXPECT_EQ(allOf<BaseButton>(ui->selectScene).at(0)->boundsIn(nullptr).y, 250.5);
     touch(Point{640, 100});
     EXPECT_FALSE(picker.isRunning());
 
-    picker.show({"yard", "hall"}, "T");
+    picker.show({{"yard"}, {"hall", 1}}, "T");
     touch("Hall");
     EXPECT_FALSE(picker.isRunning());
-    EXPECT_THAT(events(), ElementsAre("Sound_42_1", "Sound_42_1", "picked hall"));
+    EXPECT_THAT(events(), ElementsAre("Sound_42_1", "Sound_42_1", "picked hall 1"));
 }
 
 class HudSkills : public HudParts {

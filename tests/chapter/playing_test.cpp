@@ -146,7 +146,7 @@ TEST_F(Playing, ALostCaseGoesOnAtItsChoiceThreeTimesAndEachCostsMore)
             wait 1
             expect case in hall
             expect case mission find
-            expect no text "Move"
+            expect text "Move"
             expect case holding flint
             expect no case holding tinder)");
         EXPECT_EQ(ui().charInfo->atProgress->value(), fullPoints());
@@ -189,6 +189,7 @@ TEST_F(Playing, ATimedChoiceStandsStillBehindThePauseMenuAndTheOptions)
         press game_option_button
         wait 20
         back
+        press close_button
         until button game_menu_resume_button
         expect no text "Jump"
         press game_menu_resume_button
@@ -243,7 +244,7 @@ TEST_F(Playing, ARefusedEndLeavesTheCasePlaying)
         back
         press game_exit_button
         until scene 1)");
-    EXPECT_EQ(game.log.count("GameSound: lampPier"), 2) << "the ending has stopped it, and the case needs it again";
+    EXPECT_EQ(game.log.count("GameSound: lampPier"), 1) << "the ending has stopped it";
     EXPECT_FALSE(game.account().chapters.at(0).cleared);
 }
 

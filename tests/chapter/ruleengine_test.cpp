@@ -104,7 +104,7 @@ TEST_F(Rules, EachCueWaitsForItsOwnEndOnly)
             ASSERT_EQ(state().wait, wait);
             const RuleState waiting = state();
             engine->tap("door");
-            engine->changeScene("yard");
+            engine->changeScene({"yard"});
             engine->closeTools("");
             engine->continueRun();
             for (const Wait other : {Movie, Popup, MentTitle, Effect})
@@ -235,7 +235,7 @@ TEST_F(Rules, TapsMovesAndPenaltiesCostPoints)
         EXPECT_EQ(points(), 17 - cost) << formula;
     }
     begin({"0!free > 9!0"});
-    engine->changeScene("yard;1"); // which fades in
+    engine->changeScene({"yard", 1});
     EXPECT_EQ(end(Wait::Scene), "14:Sound_42_2 2:yard");
     tap("free");
     EXPECT_EQ(points(), 20 - 3 + 3 - 7);
@@ -259,7 +259,7 @@ TEST_F(Rules, EachWayToFailHasItsPanel)
 
     begin({});
     state().investigator.action(2);
-    engine->changeScene("yard");
+    engine->changeScene({"yard"});
     shown();
     EXPECT_EQ(end(Wait::Scene), "fail:1~");
 

@@ -56,13 +56,14 @@ TEST_F(Drawing, APictureComesOutPixelForPixelWhateverItsSize)
 
 TEST_F(Drawing, APictureThatNobodyLooksAtIsOnlyCheckedButCanStillBeDrawn)
 {
+    Screen::getInstance().isOpen = false;
+    const TextureReader readTexture;
     const Bytes file = encodePng(quarters(60, 40));
     Bytes flipped = file;
     flipped[file.size() / 2] ^= 1;
-    for (const Bytes& damaged : {flipped, file.substr(0, file.size() / 2), file.substr(0, 20), Bytes()})
-        EXPECT_FALSE(readTexture(damaged, false));
+    for (const Bytes& damaged : {flipped, file.substr(0, file.size() / 2), file.substr(0, 20), Bytes()}) EXPECT_FALSE(readTexture(damaged));
 
-    root.add(make<Image>(readTexture(file, false)));
+    root.add(make<Image>(readTexture(file)));
     expectSpots({{5, 5, Red}, {55, 35, White}, {65, 35, Black}});
 }
 

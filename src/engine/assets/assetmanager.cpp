@@ -14,38 +14,31 @@ struct LoadedFile {
     Content content;
 };
 
-static Content readPicture(Bytes bytes, bool screenIsOpen)
+// The ending tells only the kind of asset; the format is told by the first bytes.
+enum Kind { NoAsset, PictureFile, SoundFile, XmlFile };
+static Kind kindOf(const Path& file)
 {
-    const Texture texture = readTexture(std::move(bytes), screenIsOpen);
-    return texture ? Content(texture) : Content();
+    constexpr std::pair<std::string_view, Kind> kinds[] = {
+        {".png", PictureFile}, {".jpg", PictureFile}, {".jpeg", PictureFile}, {".atf", PictureFile},
+        {".wav", SoundFile},   {".ogg", SoundFile},   {".mp3", SoundFile},    {".xml", XmlFile},
+    };
+    for (const auto& [ending, kind] : kinds)
+        if (lowerCase(file.extension()) == ending) return kind;
+    return NoAsset;
 }
 
-static Content readSound(Bytes bytes, bool)
+static Content read(const Path& file, TextureReader readTexture)
 {
-    const auto sound = Sound::decode(std::move(bytes));
-    return sound ? Content(sound) : Content();
-}
-
-static Content readXml(Bytes bytes, bool)
-{
+    const auto orDamaged = [](const auto& asset) { return asset ? Content(asset) : Content(); };
+    Bytes bytes = readFile(file).value_or("");
+    const Kind kind = kindOf(file);
+    if (kind == PictureFile) return orDamaged(readTexture(std::move(bytes)));
+    if (kind == SoundFile) return orDamaged(Sound::decode(std::move(bytes)));
     if (auto description = readAtlasDescription(bytes)) return std::move(*description);
     return pugi::xml_document().load_buffer(bytes.data(), bytes.size()) ? Content(std::move(bytes)) : Content();
 }
 
-// The ending tells only the kind of asset; the format is told by the first bytes.
-using Reader = Content (*)(Bytes, bool screenIsOpen);
-static Reader readerOf(const Path& file)
-{
-    constexpr std::pair<std::string_view, Reader> readers[] = {
-        {".png", readPicture}, {".jpg", readPicture}, {".jpeg", readPicture}, {".atf", readPicture},
-        {".wav", readSound},   {".ogg", readSound},   {".mp3", readSound},    {".xml", readXml},
-    };
-    for (const auto& [ending, reader] : readers)
-        if (lowerCase(file.extension()) == ending) return reader;
-    return nullptr;
-}
-
-void AssetManager::enqueue(const Path& path) { std::ranges::copy_if(listFiles(path), std::back_inserter(queue_), readerOf); }
+void AssetManager::enqueue(const Path& path) { std::ranges::copy_if(listFiles(path), std::back_inserter(queue_), kindOf); }
 
 void AssetManager::loadQueue(Callback<double> progress)
 {
@@ -64,10 +57,7 @@ void AssetManager::loadQueue(Callback<double> progress)
             progress(double(run->done) / run->files.size());
         };
         run->files.push_back({file});
-        const auto read = [file, read = readerOf(file), screenIsOpen = Screen::getInstance().isOpen] {
-            return read(readFile(file).value_or(""), screenIsOpen);
-        };
-        inBackground(read, Callback<Content>(this, loaded));
+        inBackground([file, readTexture = TextureReader()] { return read(file, readTexture); }, Callback<Content>(this, loaded));
     }
 }
 

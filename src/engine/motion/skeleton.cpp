@@ -162,19 +162,14 @@ AtlasDescription readAtlas(const Json& root)
     return atlas;
 }
 
-NamedTextures readPictures(const Bytes& file, bool screenIsOpen)
-{
-    const AtlasDescription atlas = readAtlas(json::parse(unzip(file, Atlas)));
-    const Texture sheet = readTexture(unzip(file, Picture), screenIsOpen);
-    if (!sheet) throw Damage{"atlas.png is no picture"};
-    return TextureAtlas(sheet, atlas).pictures();
-}
-
-Ref<const Skeleton> unpack(const std::string& name, const Bytes& file, bool screenIsOpen)
+Ref<const Skeleton> unpack(const std::string& name, const Bytes& file, TextureReader readTexture)
 {
     try {
         const auto skeleton = make<Skeleton>(readSkeleton(json::parse(unzip(file, Bones))));
-        skeleton->pictures = readPictures(file, screenIsOpen);
+        const AtlasDescription atlas = readAtlas(json::parse(unzip(file, Atlas)));
+        const Texture sheet = readTexture(unzip(file, Picture));
+        if (!sheet) throw Damage{"atlas.png is no picture"};
+        skeleton->pictures = TextureAtlas(sheet, atlas).pictures();
         for (const auto& armature : skeleton->armatures)
             for (const auto& bone : armature.bones)
                 for (const auto& look : bone.looks)
@@ -207,8 +202,9 @@ void checkSkeleton(std::string name, Bytes file, Callback<bool> done)
 
 void loadSkeleton(std::string name, Bytes file, Callback<Ref<const Skeleton>> done)
 {
-    const bool screenIsOpen = Screen::getInstance().isOpen;
-    inBackground([=, name = std::move(name), file = std::move(file)] { return unpack(name, file, screenIsOpen); }, std::move(done));
+    inBackground(
+        [name = std::move(name), file = std::move(file), readTexture = TextureReader()] { return unpack(name, file, readTexture); },
+        std::move(done));
 }
 
 } // namespace engine

@@ -67,7 +67,7 @@ void InvestigationController::listen()
     auto& events = InvestigationEvent::getInstance();
     events.clickObject.on(this, &InvestigationController::onClickObject);
     events.closeTools.on(this, [this] { engine_.closeTools(uiController_.selectCode()); });
-    ui_->selectScene->picked.on(this, [this](const std::string& code) { engine_.changeScene(code); });
+    ui_->selectScene->picked.on(this, [this](const Entrance& place) { engine_.changeScene(place); });
     events.selectScript.on(this, [this](const std::string& code) { engine_.answer(code); });
     events.SelectTimeOver.on(this, [this](const std::string& code) { engine_.timeOver(code); });
     events.showSelectScript.on(this, [this](const std::string& line) { engine_.linkSelection(line); });
@@ -115,7 +115,7 @@ void InvestigationController::show(IvtRuleFile rules)
 
 void InvestigationController::pause()
 {
-    if (state_.wait != Wait::ClearPanel && !uiController_.stepBack()) uiController_.gameStop();
+    if (state_.wait != Wait::ClearPanel) uiController_.gameStop();
 }
 
 void InvestigationController::remove()
@@ -148,10 +148,7 @@ void InvestigationController::onCompleteMovie()
 void InvestigationController::onClearChapter()
 {
     const auto answered = [this](bool ok, const Reply& reply) {
-        if (ok) return changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response});
-        gameBgmSoundResume();
-        if (!music_.empty()) GameSound::getInstance().keepGameBgm(music_); // the ending has stopped it
-        engine_.endRefused();
+        ok ? changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response}) : engine_.endRefused();
     };
     api().clearChapter({.score = FullScore, .clearCode = run().clearCode}, {this, answered});
 }
@@ -203,13 +200,10 @@ void InvestigationController::showScript(const Cue& cue)
 
 void InvestigationController::showSelection(const std::string& line)
 {
-    ui_->missionList->dropMarker(); // it would bob over the third answer
-    ui_->charInfo->visible = false; // the question covers half of it
     if (const auto choice = SelectScriptText::read(ScriptWorker::getScript(line, chapter_->code))) ui_->selectScript->show(*choice);
-    uiController_.checkSceneBtnVisible();
 }
 
-void InvestigationController::showScene(const std::string& code, std::optional<double> fadeIn)
+void InvestigationController::showScene(const std::string& code, double fadeIn)
 {
     if (const auto row = SceneWorker::getScene(code, chapter_->code)) ui_->charInfo->sceneText(row->Name);
     ui_->mentInfo->removeBtns();
@@ -229,8 +223,7 @@ void InvestigationController::playMovie(const std::string& name)
 void InvestigationController::playMusic(const Cue& cue)
 {
     if (cue.op != Cue::AsBefore) run().bgmStopOption = cue.op == Cue::SilentInMovies;
-    if (cue.name.empty()) return stopGameBgm();
-    playGameBgm(music_ = cue.name);
+    cue.name.empty() ? stopGameBgm() : playGameBgm(cue.name);
 }
 
 void InvestigationController::playEffect(int kind)
@@ -278,7 +271,6 @@ void InvestigationController::closeCase(const Cue& cue)
     if (cue.op == Cue::Lose) return;
     gameBgmSoundVolume(0);
     effectSound(Solved);
-    ui_->charInfo->visible = false;
     popup_->showClear();
 }
 
@@ -286,7 +278,6 @@ void InvestigationController::showFail(const Failure& failure)
 {
     if (failure.silencesMusic) gameBgmSoundVolume(0);
     effectSound(Lost);
-    ui_->charInfo->visible = false;
     popup_->showFail(failure.failType, failure.selectPoint, state_.continueCount);
 }
 
@@ -295,7 +286,6 @@ void InvestigationController::showCheckpoint(bool isOtherScene)
     gameBgmSoundResume();
     ui_->missionList->delMission();
     ui_->missionList->loadMisstion(state_.missionCode);
-    ui_->charInfo->visible = true;
     ui_->charInfo->removeTool();
     uiController_.tools()->toolsLoaded();
     if (isOtherScene) showScene(state_.sceneCode);

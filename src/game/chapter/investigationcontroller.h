@@ -17,7 +17,7 @@ public:
     Signal<> givenUp; // the case is lost, and the player has been told
 
     void show(IvtRuleFile); // the case begins; a `ChapterLoader` has brought its files
-    void pause();           // or closes the bag. Not once it is solved: who left then would lose it
+    void pause();           // not once it is solved: who left then would lose it
     void remove() override;
 
     RuleEngine& engine() { return engine_; }
@@ -36,7 +36,7 @@ private:
 
     void showScript(const IvtResultCue&);
     void showSelection(const std::string& line);
-    void showScene(const std::string& code, std::optional<double> fadeIn = {});
+    void showScene(const std::string& code, double fadeIn = 0);
     void playMovie(const std::string& name);
     void playMusic(const IvtResultCue&);
     void playEffect(int kind);
@@ -74,7 +74,6 @@ private:
 
     Point tapPlace_;
     Owner penalty_;
-    std::string music_;     // what the rules have played last
     std::string lateMovie_; // whose turn came while the pause menu was open
     Ref<Btn_skill> heldButton_;
 };

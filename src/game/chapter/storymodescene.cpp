@@ -9,7 +9,6 @@
 #include "game/downloads/filedownloader.h"
 #include "game/guide/texts.h"
 #include "game/menu/tutorial/menuchecktutorial.h"
-#include "game/menu/tutorial/tutorialmanager.h"
 #include "game/player/chapterrun.h"
 #include "game/resources/gamesound.h"
 #include "game/resources/resourceloader.h"
@@ -102,7 +101,6 @@ void StoryModeScene::releaseInvestigation()
 void StoryModeScene::backKeyPress()
 {
     if (!isBackkeyAble_) return;
-    if (tutorials().isShown()) return tutorials().remove(); // the pause menu would open beneath it
     isRecall_ ? changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = MenuPageInfo::STORYMAP_PAGE}) : controller_->pause();
 }
 

@@ -28,11 +28,6 @@ UiController::UiController(Ref<InvestigationUi> ui, RuleEngine& engine, std::str
     auto& events = InvestigationEvent::getInstance();
     events.showScript.on(this, [this] { showParts(false); });
     events.closeScript.on(this, [this] { showParts(true); });
-    for (auto* answered : {&events.selectScript, &events.SelectTimeOver})
-        answered->on(this, [this](const std::string&) {
-            ui_->charInfo->visible = true;
-            checkSceneBtnVisible();
-        });
     ButtonBus::getInstance().button_click.on(this, &UiController::pauseMenuClicked);
     ui_->pPauseButton->button_click.on(this, &UiController::togglePause);
     ui_->btn_changeScene->button_click.on(this, &UiController::openPicker);
@@ -60,33 +55,19 @@ void UiController::showParts(bool shown)
     shown ? ui_->mentInfo->showBtns() : ui_->mentInfo->hideBtns();
 }
 
-std::vector<std::string> UiController::waysOut() const
+std::vector<Entrance> UiController::waysOut() const
 {
     const auto scene = SceneWorker::getScene(engine_.state.sceneCode, chapterCode_);
-    return scene && !scene->Available.front().empty() ? scene->Available : std::vector<std::string>();
+    return scene && !scene->Available.front().code.empty() ? scene->Available : std::vector<Entrance>();
 }
 
-void UiController::checkSceneBtnVisible()
-{
-    const bool isAsking = ui_->selectScript->isRunning(); // it would show through whoever asks
-    ui_->btn_changeScene->visible = !isAsking && !waysOut().empty();
-}
+void UiController::checkSceneBtnVisible() { ui_->btn_changeScene->visible = !waysOut().empty(); }
 
 void UiController::openPicker()
 {
     if (!engine_.isIdle() || waysOut().empty()) return;
     ui_->selectScene->visible = true;
     ui_->selectScene->show(waysOut(), chapterCode_);
-}
-
-bool UiController::stepBack()
-{
-    const bool isPicking = ui_->selectScene->isRunning(), isBagOpen = tools_ && tools_->visible;
-    if (isPicking)
-        ui_->selectScene->close();
-    else if (isBagOpen)
-        tools_->stepBack();
-    return isPicking || isBagOpen;
 }
 
 void UiController::openBag()

@@ -3,6 +3,7 @@
 
 class BaseGpuPopup;
 struct ButtonClickData;
+struct Entrance;
 class InvestigationUi;
 class RuleEngine;
 class Tools;
@@ -22,14 +23,13 @@ public:
 
     bool isPause() const { return isPause_; } // also behind the options
     void gameStop();
-    bool stepBack(); // closes what the player has opened over the scene; false if there is nothing
 
-    void checkSceneBtnVisible(); // the move button shows only where there is somewhere to go, and beneath no question
+    void checkSceneBtnVisible(); // the move button shows only where there is somewhere to go
     void showEffect();           // the gauge is filled up again
 
 private:
     void showParts(bool);
-    std::vector<std::string> waysOut() const;
+    std::vector<Entrance> waysOut() const;
     void openPicker();
     void openBag();
     void closeTools(const std::string& code);

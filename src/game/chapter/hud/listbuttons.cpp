@@ -21,11 +21,11 @@ Btn_selectScene::Btn_selectScene(const std::string& text) : BaseButton(ListButto
 
 void Btn_selectScene::layOut() { at(LabelBox, label_); }
 
-void ListButtons::addButton(const std::string& text, const std::string& code)
+void ListButtons::addButton(const std::string& text, Callback<> picked)
 {
     const double top = double(buttons_.size()) * (Btn_selectScene::Height + gap_);
     buttons_.push_back(add(at(-Btn_selectScene::Width / 2, top, make<Btn_selectScene>(text))));
-    buttons_.back()->button_click.on(this, [this, code] { picked.emit(code); });
+    buttons_.back()->button_click.on(this, [picked] { picked(); });
     scale(std::min(1., room_ / (top + Btn_selectScene::Height)));
 }
 

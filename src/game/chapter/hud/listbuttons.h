@@ -18,9 +18,7 @@ class ListButtons : public Container {
 public:
     ListButtons(double gap, double room) : gap_(gap), room_(room) { }
 
-    Signal<const std::string& /* code */> picked;
-
-    void addButton(const std::string& text, const std::string& code);
+    void addButton(const std::string& text, Callback<> picked);
     void txtVisible(bool);
 
 private:

@@ -34,12 +34,6 @@ struct Fields {
     std::string operator[](size_t i) const { return i < all.size() ? all[i] : ""; }
     int number(size_t i) const { return toInt((*this)[i]); }
     int code(size_t i) const { return codeIn((*this)[i]); }
-    std::optional<double> seconds(size_t i) const
-    {
-        if (i >= all.size()) return {};
-        const double time = engine::toNumber(all[i]);
-        return std::isfinite(time) ? std::max(time, 0.0) : 0;
-    }
 
     int type;
     std::string whole;
@@ -135,7 +129,7 @@ private:
         case PLAY_MOVIE:
         case PLAY_MONOLOGUE:
         case TUTORIAL: read.name = fields.whole; return read;
-        case CHANGE_SCENE: return Cue::scene(fields.whole, chapterCode_);
+        case CHANGE_SCENE: return Cue::scene(Entrance::read(fields.whole), chapterCode_);
         case PLAY_SOUND:
             if (read.name == "OFF" || read.name == "off") read.name.clear();
             if (!fields[1].empty()) read.op = read.name.empty() ? Cue::AsBefore : fields.number(1) == 1 ? Cue::HeardInMovies : read.op;
@@ -149,7 +143,7 @@ private:
             return withOp(fields.code(1), Cue::Roll);
         case OPEN_POPUP:
             read.op = IvtPopupWorker::getPopup(read.name).Type;
-            read.fadeIn = fields.seconds(1);
+            read.fadeIn = Entrance::read(fields.whole).fadeIn;
             return read;
         case CLOSE_IVT: read.value = fields[1].empty() ? -1 : fields.number(1); return withOp(fields.code(0), Cue::Lose);
         case MINUS_ACTION: read.value = toInt(fields.whole) ? toInt(fields.whole) : stat(PenaltyLetter).value_or(0); return read;
@@ -183,11 +177,10 @@ IvtResultCue IvtResultCue::script(const std::string& code, const std::string& ch
     return {IvtResultType::SHOW_SCRIPT, code, SelectScriptText::read(line) ? Selection : Dialogue};
 }
 
-IvtResultCue IvtResultCue::scene(const std::string& place, const std::string& chapterCode)
+IvtResultCue IvtResultCue::scene(const Entrance& place, const std::string& chapterCode)
 {
-    const Fields fields("!!" + place);
-    const auto scene = SceneWorker::getScene(fields[0], chapterCode);
-    return {.type = IvtResultType::CHANGE_SCENE, .name = fields[0], .value = scene ? scene->Action : 0, .fadeIn = fields.seconds(1)};
+    const auto scene = SceneWorker::getScene(place.code, chapterCode);
+    return {.type = IvtResultType::CHANGE_SCENE, .name = place.code, .value = scene ? scene->Action : 0, .fadeIn = place.fadeIn};
 }
 
 std::optional<IvtRuleFile> IvtRuleFile::read(std::string_view bytes, const std::string& chapterCode)

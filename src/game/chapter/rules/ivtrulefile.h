@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+struct Entrance;
+
 // The numbers are those of the file.
 enum class IvtConditionType {
     NEVER = -1, // what could not be read
@@ -67,15 +69,14 @@ struct IvtResultCue {
 
     // A line of the chapter's dialogue, whichever kind it is.
     static IvtResultCue script(const std::string& code, const std::string& chapterCode);
-    // A scene, with the seconds for which it fades in behind a semicolon, if there are any.
-    static IvtResultCue scene(const std::string& place, const std::string& chapterCode);
+    static IvtResultCue scene(const Entrance&, const std::string& chapterCode);
 
     IvtResultType type = IvtResultType::TUTORIAL;
     std::string name{}; // the code of what is shown or played; empty for the music that is stopped
     int op = 0;
     int value = 0; // the number, the points that it costs, the ending, or how often a sound is played
     int index = 0; // of the variable, the lamp or the hint button; the slot from which a tool was taken, or -1
-    std::optional<double> fadeIn{};
+    double fadeIn = 0;
 
     bool operator==(const IvtResultCue&) const = default;
 };

@@ -90,7 +90,7 @@ void RuleEngine::closeTools(const std::string& usedTool)
 }
 
 // No defence helps against the cost of walking, and the case is not lost before the player has arrived.
-void RuleEngine::changeScene(const std::string& place)
+void RuleEngine::changeScene(const Entrance& place)
 {
     if (!isIdle()) return;
     const auto move = IvtResultCue::scene(place, chapter_.code);

@@ -32,7 +32,7 @@ public:
     void start();
     void tap(const std::string& object);
     void closeTools(const std::string& usedTool); // empty if none was
-    void changeScene(const std::string& place);   // as `IvtResultCue::scene` reads it
+    void changeScene(const Entrance&);
     void answer(const std::string& code);
     void timeOver(const std::string& code);
     void pressHint(int idx, const std::string& mentCode);

@@ -43,11 +43,11 @@ SceneController::SceneController(std::function<bool()> isSecondEye) : isSecondEy
     onFrame({this, &SceneController::step});
 }
 
-void SceneController::show(const std::string& code, std::optional<double> fadeIn)
+void SceneController::show(const std::string& code, double fadeIn)
 {
     stopTweens(*this);
     alpha = fadeIn > 0 ? 0 : 1;
-    if (fadeIn > 0) tween(*this, *fadeIn, {{alpha, 1}});
+    if (fadeIn > 0) tween(*this, fadeIn, {{alpha, 1}});
     live_ = false;
     for (const auto& armature : {sceneBg_, scene_, sceneUI_}) ArmatureClock::getInstance().remove(armature.get());
     code_ = code;

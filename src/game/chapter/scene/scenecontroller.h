@@ -22,7 +22,7 @@ public:
     static std::string fileOf(const std::string& code) { return "scene/" + code + ".skel"; } // as the `ResourceLoader` must hold it
 
     // Freezes the scene on show until that one is built. A later call replaces one that is still under way.
-    void show(const std::string& code, std::optional<double> fadeIn = {});
+    void show(const std::string& code, double fadeIn = 0);
     const std::string& nowSceneCode() const { return code_; } // the one last asked for
     bool live() const { return live_; }                       // built, moving and touchable
 

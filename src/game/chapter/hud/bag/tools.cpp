@@ -9,18 +9,17 @@ namespace {
 enum Layer { Sheet };
 
 constexpr ButtonText Bag{73}, Combine{74}, Make{124}, Look{125}, Use{126};
-constexpr Phrase PickTwo{"조합할 도구\n두 개를 고르세요.", "Pick two things to combine.", "組み合わせる道具を\n二つ選んでください。"};
-constexpr Phrase NoMatch{"이 둘은 합칠 수 없습니다.", "These two do not go together.", "この二つは\n組み合わせられません。"};
+constexpr Phrase PickTwo{"조합할 아이템을 두개 선택해 주세요.", "Pick two things to combine.", "合わせる道具を二つ選んでください。"};
 
 constexpr Rect Frame{198, 16, 883, 688};
 // From here on within the frame.
-constexpr Rect TitleBand{161, 14, 560, 74}, TitleBox{291, 27, 300, 48}, Ground{26, 100, 831, 483}, InstructionBox{56, 597, 224, 72};
+constexpr Rect TitleBand{161, 14, 560, 74}, TitleBox{291, 27, 300, 48}, Ground{26, 100, 831, 483}, InstructionBox{26, 597, 279, 72};
 constexpr Point FirstSlot{42, 110}, ModePlace{636, 21}, ClosePlace{803, 24};
 constexpr Point ViewPlace{165, 597}, MixPlace{311, 597}, UsePlace{457, 597};
 constexpr double SlotGap = 7;
 constexpr size_t SlotsInRow = 5;
 const TextStyle Title{.size = 32, .colour = Palette::Cream};
-const TextStyle Instruction{.size = 20, .colour = Palette::Cream, .leading = 4};
+const TextStyle Instruction{.size = 16, .colour = Palette::Cream};
 
 Ref<Container> lookOf(Ref<Image> ground, const char* titleBand, GameText title)
 {
@@ -40,7 +39,7 @@ Tools::Tools(ToolBag& bag) : bag_(bag), recipes_(ToolsMixWorker::getToolsMixList
     panel->add(scale9(Skins::Frame, Frame.width, Frame.height));
     normalLook_ = panel->add(lookOf(scale9(Skins::Inset), "popup_title_bg", Bag));
     mixLook_ = panel->add(lookOf(image("img_mixing_bg"), "img_mixing_title_bg", Combine));
-    instruction_ = mixLook_->add(at(InstructionBox, make<Text>(Instruction)));
+    mixLook_->add(at(InstructionBox, make<Text>(Instruction, phrase(PickTwo))));
 
     for (size_t i = 0; i < slots_.size(); ++i) {
         const Point offset{double(i % SlotsInRow) * (ToolSlot::Side + SlotGap), double(i / SlotsInRow) * ToolSlot::Side};
@@ -135,8 +134,6 @@ void Tools::close(const std::string& usedTool)
     closeTools.emit(usedTool);
 }
 
-void Tools::stepBack() { detail_ && !detail_->ended() ? detail_->remove() : close(); }
-
 bool Tools::isPicked(size_t slot) const { return std::ranges::count(picks_, slot) > 0; }
 
 // The one place where slots and buttons learn what is picked, so that they cannot disagree.
@@ -147,7 +144,5 @@ void Tools::show()
         slots_[i]->show(i < bag_.tools.size() ? bag_.tools[i] : "", isPicked(i), hasPair && !isPicked(i));
     view_->enable(!isMixMode_ && !picks_.empty());
     use_->enable(!isMixMode_ && !picks_.empty());
-    const bool fits = hasPair && bag_.checkMix(picks_[0], picks_[1], recipes_);
-    mix_->enable(fits);
-    instruction_->text(phrase(hasPair && !fits ? NoMatch : PickTwo));
+    mix_->enable(hasPair && bag_.checkMix(picks_[0], picks_[1], recipes_));
 }

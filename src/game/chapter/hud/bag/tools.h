@@ -13,7 +13,6 @@ public:
 
     void open();
     void close(const std::string& usedTool = {});
-    void stepBack(); // from the tool that is looked at, or else it closes
     // Whoever else changes the bag says so.
     void toolAdded() { show(); }
     void toolRemoved(int slot); // -1 for none
@@ -34,6 +33,5 @@ private:
     std::vector<size_t> picks_; // slots: one at most, or two while combining
     std::array<Ref<ToolSlot>, ToolBag::SLOT_COUNT> slots_;
     Ref<Container> normalLook_, mixLook_, detail_;
-    Ref<Text> instruction_;
     Ref<ToolButton> mode_, view_, mix_, use_;
 };

@@ -9,7 +9,7 @@ using engine::decodeUtf8, engine::encodeUtf8;
 
 namespace {
 
-constexpr Rect Box{0, 530, 1280, 190}, NamePlate{92, 510, 300, 52}; // a speaker at the right has the plate there
+constexpr Rect Box{0, 530, 1280, 190}, NamePlate{92, 510, 300, 52};
 constexpr Point NameInset{20, 8};
 constexpr Rect Words{128, 572, 1010, 122};                      // three lines; more move closer together
 constexpr double LineHeight = 40, MarkGap = 14, ShortDrop = 14; // one or two lines begin lower
@@ -45,13 +45,11 @@ void ScriptController::startScript(ScriptModel row)
     row_ = std::move(row);
     discard(page_);
     page_ = sheet_->add(untouchable(make<Container>()));
-    const bool atRight = row_.Align == "R";
-    page_->add(make<SpeakerPortrait>(row_.Char, atRight ? SpeakerPortrait::RightMirrored : SpeakerPortrait::Left));
+    page_->add(make<SpeakerPortrait>(row_.Char, row_.Align == "R" ? SpeakerPortrait::RightMirrored : SpeakerPortrait::Left));
     page_->add(at(Box, image("bg_script")));
     if (const std::string name = ScriptCharWorker::getChar(row_.Char).Name; !name.empty()) {
-        const double x = atRight ? Box.width - NamePlate.right() : NamePlate.x;
-        page_->add(at(x, NamePlate.y, image("bg_script_name")));
-        page_->add(at(x + NameInset.x, NamePlate.y + NameInset.y, make<Text>(Name, name)));
+        page_->add(at(NamePlate, image("bg_script_name")));
+        page_->add(at(NamePlate.x + NameInset.x, NamePlate.y + NameInset.y, make<Text>(Name, name)));
     }
 
     lines_.clear();

@@ -10,8 +10,8 @@ namespace {
 
 constexpr auto Answered = "Sound_37";
 constexpr Rect QuestionBox{-341, 70, 682, 139}; // x from the middle of question and answers
-constexpr double Margin = 36, LineStep = 37, TimedLift = 9, ClockTop = 174;
-constexpr double AnswersTop = 240, AnswerGap = 15, AnswersRoom = 4 * Btn_selectScene::Height + 3 * AnswerGap;
+constexpr double LineStep = 37, TimedLift = 9, ClockTop = 174;
+constexpr double AnswersTop = 251, AnswerGap = 15, AnswersRoom = 4 * Btn_selectScene::Height + 3 * AnswerGap;
 constexpr Rect Bar{30, 8, 313, 8};
 constexpr Skin BarFill{"time_gauge1", {2, 2, 309, 4}};
 constexpr int FramesASecond = 30;
@@ -48,8 +48,7 @@ void SelectScript::show(const SelectScriptText& choice)
     addQuestion(choice.question, centre, choice.isTimed);
 
     answers_ = sheet_->add(at(centre, AnswersTop, make<ListButtons>(AnswerGap, AnswersRoom)));
-    for (const auto& [text, code] : choice.answers) answers_->addButton(text, code);
-    answers_->picked.on(this, &SelectScript::answer);
+    for (const auto& [text, code] : choice.answers) answers_->addButton(text, {this, [this, code] { answer(code); }});
 
     clock_ = nullptr;
     if (choice.isTimed) startClock(choice, centre);
@@ -62,12 +61,11 @@ void SelectScript::addQuestion(const std::string& question, double centre, bool 
     question_ = sheet_->add(make<Container>());
 
     const auto lines = engine::split(question, "|");
-    const double height = lines.size() == 1 ? 2 * LineStep : LineStep; // only a line that stands alone has room to wrap
-    double middle = QuestionBox.centre().y - (isTimed ? TimedLift : 0) - LineStep * double(lines.size() - 1) / 2;
+    const double height = QuestionBox.height / double(lines.size());
+    double top = QuestionBox.y - (isTimed ? TimedLift : 0);
     for (const std::string& line : lines) {
-        const Rect box{centre + QuestionBox.x + Margin, middle - height / 2, QuestionBox.width - 2 * Margin, height};
-        question_->add(at(box, make<Text>(Question, line)));
-        middle += LineStep;
+        question_->add(at({centre + QuestionBox.x, top, QuestionBox.width, height}, make<Text>(Question, line)));
+        top += LineStep;
     }
 }
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr ButtonText Mission{76};
 constexpr Rect ButtonBox{20, 589, 128, 111};
-constexpr double TextInset = 22, TextX = ButtonBox.x + ButtonBox.width + TextInset, SlideSeconds = 0.5;
+constexpr double TextInset = 22, SlideSeconds = 0.5;
 constexpr double MarkScale = 1.44, MarkInset = 10, PulseSeconds = 0.7, Faint = 0.5;
 constexpr double BobHeight = 6, BobSeconds = 0.5;
 constexpr int FramesASecond = 30;
@@ -24,8 +24,9 @@ MissionList::MissionList()
     box_ = add(at(ButtonBox.right(), ButtonBox.centre().y, untouchable(image("mission_txt_box"))));
     box_->alignPivot(0, 0.5);
     box_->alpha = 0;
-    text_ = add(at(ButtonBox.x, ButtonBox.centre().y - Words.height / 2, untouchable(make<Text>(Words))));
-    text_->alpha = 0;
+    const auto strip = add(at(ButtonBox.right(), ButtonBox.y, untouchable(make<Container>())));
+    strip->clip = Rect{0, 0, TextInset + Words.width, ButtonBox.height}; // the text comes from behind the button
+    text_ = strip->add(at(-Words.width, (ButtonBox.height - Words.height) / 2, make<Text>(Words)));
 
     button_ = add(at(ButtonBox, make<BaseButton>(MissionButton)));
     const auto toggle = [this] {
@@ -66,10 +67,7 @@ void MissionList::slide(bool open)
 {
     if (std::exchange(isOpen_, open) == open) return;
     button_->skins(image(open ? "btn_mission_on" : "btn_mission"));
-    // The text comes to light as it leaves the button, which would else cut through its letters.
-    const auto show = [this] { text_->alpha = std::max(0., 1 - (TextX - text_->x) / TextInset); };
-    tween(*this, SlideSeconds, {{box_->alpha, open ? 1. : 0.}, {text_->x, open ? TextX : ButtonBox.x}},
-          {.ease = Ease::InOut, .step = {this, show}});
+    tween(*this, SlideSeconds, {{box_->alpha, open ? 1. : 0.}, {text_->x, open ? TextInset : -Words.width}}, {.ease = Ease::InOut});
 }
 
 void MissionList::addNewMark()

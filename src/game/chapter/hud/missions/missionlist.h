@@ -10,7 +10,6 @@ public:
     void addMission(const std::string& missionCode, int closeTime = 0);
     void delMission();
     void loadMisstion(const std::string& missionCode); // only its text; none for the empty code
-    void dropMarker() { discard(marker_); }
     bool isOpen() const { return isOpen_; }
 
 private:

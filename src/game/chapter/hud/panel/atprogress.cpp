@@ -10,7 +10,7 @@ namespace {
 constexpr Rect Bar{0, 0, 313, 8}, Cover{-4, -4, 321, 16}, LabelBox{163, 12, 150, 28};
 constexpr Skin Fill{"ivt_gauge1", {2, 2, 309, 4}}, LowFill{"ivt_gauge2", {2, 2, 6, 6}};
 constexpr double SparkY = -15, LossX = 322, LossY = -18, LossRisenY = -36;
-constexpr double LowPercent = 20, Pace = 0.1, FaintFlash = 0.1, Faded = 0.05;
+constexpr double LowPercent = 20, Pace = 0.1, FaintFlash = 0.1;
 const TextStyle Label{.size = 22, .colour = Palette::Amber, .align = Align::Right};
 
 template <class Number> void approach(Number& value, double goal) { value += Pace * (goal - value); }
@@ -82,13 +82,12 @@ void AtProgress::startLoss()
 
 void AtProgress::stepLoss()
 {
-    if (!shown()) return; // the rest is seen when the dialogue has closed
     approach(shown_, target());
     approach(flash_->alpha, FaintFlash);
     approach(spark_->alpha, 0);
     approach(loss_->alpha, 0);
     approach(loss_->y, LossRisenY);
-    if (std::abs(target() - shown_) < 1 && loss_->alpha < Faded) { // the bar alone is there at once when a single point is lost
+    if (std::abs(target() - shown_) < 1) {
         shown_ = target();
         endLoss();
     }

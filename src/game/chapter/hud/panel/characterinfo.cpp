@@ -11,11 +11,9 @@
 
 namespace {
 
-constexpr MenuText ActionPoints{0};
 constexpr ButtonText Bag{73};
 constexpr Rect Panel{0, 0, 351, CharacterInfo::Height}, Portrait{19, 17, 107, 107}, SceneNameBox{138, 14, 196, 36};
 constexpr Rect BagIcon{137, 76, 32, 32}, BagLabelBox{174, 76, 88, 32}, ToolFrame{266, 58, 68, 68};
-constexpr Rect GaugeLabelBox{19, 150, 150, 28};
 constexpr Point GaugePlace{19, 138};
 constexpr double ToolInset = 8;
 constexpr double LampsX = 134, LampGap = 3, BuffsGap = 17, BuffGap = 7;
@@ -23,7 +21,6 @@ constexpr size_t BuffsInRow = 5;
 constexpr const char* LampPictures[] = {"icon_clue", "icon_sense", "icon_conversation"};
 const TextStyle SceneName{.size = 24, .colour = Palette::Cream, .align = Align::Left};
 const TextStyle BagLabel{.size = 22, .colour = Palette::Text, .align = Align::Left};
-const TextStyle GaugeLabel{.size = 20, .colour = Palette::Text, .align = Align::Left};
 
 std::optional<size_t> lampOf(const std::string& code)
 {
@@ -80,7 +77,6 @@ CharacterInfo::CharacterInfo() : atProgress(make<AtProgress>(actionPoints())), l
     add(at(BagIcon, image("icon_clue")));
     add(at(BagLabelBox, make<Text>(BagLabel, Bag())));
     add(at(ToolFrame, image("use_item_bg")));
-    add(at(GaugeLabelBox, make<Text>(GaugeLabel, ActionPoints())));
     add(at(GaugePlace, atProgress));
     buffs_ = add(at(lamps->x + lamps->width() + BuffsGap, 0, make<Container>()));
     onTap(*this, {this, [this] { tapped.emit(); }});

@@ -19,9 +19,9 @@ constexpr Rect CashTitleBox{340, 596, 250, 62};
 constexpr Point CashPlace{608, 596};
 const TextStyle CashTitle{.size = 24, .colour = Palette::Cream, .align = Align::Right};
 
-constexpr auto ExitButton = CancleButton.labelled(Exit, 28);
+constexpr auto ExitButton = CancleButton.labelled(Exit);
 constexpr auto ReplayLook =
-    ButtonLook{ButtonType::CHAPTER_REPLAY_BUTTON, {"common_action_btn_normal", {5, 10, 191, 61}}}.labelled(Continue, 28);
+    ButtonLook{ButtonType::CHAPTER_REPLAY_BUTTON, {"common_action_btn_normal", {5, 10, 191, 61}}}.labelled(Continue);
 
 // The paid continue, with its price at the left.
 class ChapterReplayButton : public BaseButton {

@@ -27,7 +27,7 @@ Ref<Image> pictureOf(const IvtPopupModel& row, double centreY)
 
 } // namespace
 
-void PopupController::show(const std::string& code, std::optional<double> fadeSeconds, int continueCount)
+void PopupController::show(const std::string& code, double fadeSeconds, int continueCount)
 {
     const IvtPopupModel row = IvtPopupWorker::getPopup(code);
     switch (row.Type) {
@@ -39,9 +39,9 @@ void PopupController::show(const std::string& code, std::optional<double> fadeSe
         logWarning("PopupController", "there is no popup \"", code, "\"");
         return engine::later({this, [] { InvestigationEvent::getInstance().closePopup.emit(); }});
     }
-    if (!(fadeSeconds > 0)) return;
+    if (fadeSeconds <= 0) return;
     sheet_->alpha = 0;
-    tween(*sheet_, *fadeSeconds, {{sheet_->alpha, 1}});
+    tween(*sheet_, fadeSeconds, {{sheet_->alpha, 1}});
 }
 
 void PopupController::showPicture(const IvtPopupModel& row)

@@ -8,7 +8,7 @@ struct IvtPopupModel;
 class PopupController : public Overlay {
 public:
     // A row of the sheet "Popup". One without a row or a kind closes in the next step. `continueCount` is for a row that is a fail panel.
-    void show(const std::string& code, std::optional<double> fadeSeconds = {}, int continueCount = 1);
+    void show(const std::string& code, double fadeSeconds = 0, int continueCount = 1);
     void showClear();
     // `continueCount` counts the run's fails, this one included, and sets the price. Without `selectPoint` the continue is disabled.
     void showFail(int failType, bool selectPoint, int continueCount);
