@@ -88,7 +88,7 @@ TEST_F(Chapters, AClearPaysAndOpensTheNextChapter)
     EXPECT_GT(player().userData.exp(), 0);
 
     EXPECT_THAT(json::list(answer(&Api::getChapterQuest, 0).response, "RewardData"), testing::Contains("rewardDate1"));
-    EXPECT_TRUE(chapterProgress().findMainChapter(0)->rewardDate1) << "it is new no more";
+    EXPECT_FALSE(chapterProgress().findMainChapter(0)->rewardDate1) << "the next load says so";
     EXPECT_EQ(answer(&Api::receiveChapterRateReward, 0, 1).code(), -4);
     loadProgress();
     EXPECT_EQ(chapterProgress().findMainChapter(1), nullptr) << "its record comes with its start";
@@ -178,6 +178,11 @@ TEST_F(Chapters, AnEndThatFailedMayBeTriedAgain)
     expectEndRefused({}, "notice: ");
     EXPECT_EQ(chapterProgress().findMainChapter(0), nullptr);
     EXPECT_TRUE(clear().ok());
+
+    tell("code -3 next");
+    api().clearChapter({}, {this, [] {}});
+    finishCalls();
+    EXPECT_THAT(shown.open, ElementsAre("demand: " + errorText(62), "notice: " + errorText(11)));
 }
 
 TEST_F(Chapters, ARecallEndsWhenTheServerSaysThatItsTimeIsUp)

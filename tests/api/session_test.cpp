@@ -117,11 +117,12 @@ TEST_F(Session, ASecondAccountSeesNothingOfTheFirst)
     EXPECT_EQ(CollectionCharManager::getInstance().getObtainCount(), 1);
 }
 
-TEST_F(Session, AGuestWhoAgreesToJoinIsSignedOutAndStaysTheSamePlayer)
+TEST_F(Session, AGuestWhoAgreesToJoinIsSignedOut)
 {
     std::vector<int> scenes;
     Navigation::getInstance().changeScreen.on(this, [&](const SceneChangeParams& params) { scenes.push_back(params.id); });
-    player().userData.chapterLevel(1);
+    const LocalRecord map(LocalMemory::KEY_LASTCHAPTER);
+    map.save({{"lastChapter", 3}});
     api().isGuestMode = false;
     api().induceJoin();
     EXPECT_THAT(shown.open, IsEmpty());
@@ -132,8 +133,7 @@ TEST_F(Session, AGuestWhoAgreesToJoinIsSignedOutAndStaysTheSamePlayer)
     EXPECT_TRUE(transport().zrLogined);
     shown.ok();
     step();
-    EXPECT_EQ(std::tuple(transport().zrLogined, Navigation::getInstance().induceJoin, player().userData.chapterLevel()),
-              std::tuple(false, true, 1));
+    EXPECT_EQ(std::tuple(transport().zrLogined, Navigation::getInstance().induceJoin, map.load().empty()), std::tuple(false, true, true));
     EXPECT_THAT(scenes, ElementsAre(SceneInfo::SCENE_RESTART));
 }
 
@@ -185,12 +185,10 @@ TEST_F(Session, NamesAndCouponsAreRefusedWithTheirCodes)
     EXPECT_EQ(std::tuple(player().userData.nickName, gameInfo().isPushMessage), std::tuple("Pip", false));
 }
 
-TEST_F(Session, OnlyCallersWhoSeeTheReplyHearOfAnExpiredLogin)
+TEST_F(Session, AnExpiredLoginIsToldOnceAndEveryCallerHearsOfIt)
 {
     tell("expire");
-    api().sellChar({}, {this, [] { ADD_FAILURE(); }});
-    api().continueChapter({this, [] { ADD_FAILURE(); }});
-    api().clearChapter({}, {this, [] { ADD_FAILURE(); }});
+    api().sellChar({}, {this, [](bool sold) { EXPECT_FALSE(sold); }});
     EXPECT_TRUE(outcome(&Api::saveCoupon, "WELCOME").signedOut());
     EXPECT_THAT(shown.open, ElementsAre("demand: " + errorText(62)));
 }

@@ -112,6 +112,8 @@ TEST_F(Chapters, OneWithinReachIsAnnouncedOnce)
     EXPECT_FALSE(progress.isNewChapter(17));
     progress.insertSubChapter(17);
     EXPECT_TRUE(progress.isNewChapter(17));
+    progress.insertSubChapter(17, Cleared);
+    EXPECT_FALSE(progress.isNewChapter(17));
 }
 
 TEST_F(Chapters, ALoadReplacesThePlaceholdersAndFollowsTheRecall)
@@ -140,16 +142,13 @@ TEST_F(Chapters, ALoadReplacesThePlaceholdersAndFollowsTheRecall)
 TEST_F(Chapters, AFailedLoadChangesNothingAndSaysSo)
 {
     RecallManager::getInstance().save("lantern", 0, 1000);
-    for (const char* trouble : {"code -9", "empty"}) {
+    for (const char* trouble : {"code -9", "code -3", "empty"}) {
         tell(concat(trouble, " next 2"));
         EXPECT_EQ(load(), false) << trouble;
         EXPECT_EQ(loadForItems(), false) << trouble;
     }
     EXPECT_FALSE(chapterProgress().findMainChapter(0));
     EXPECT_TRUE(run().nowRecallChapterInfo);
-
-    tell("expire");
-    EXPECT_EQ(load(), std::nullopt) << "the transport has spoken already";
 }
 
 TEST_F(Chapters, TheItemPageIgnoresMainChaptersAmongTheSubChapters)

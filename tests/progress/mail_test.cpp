@@ -53,14 +53,9 @@ TEST_F(Mailbox, TellsWhatAMailBrings)
 TEST_F(Mailbox, FillsEachPlaceholderOnce)
 {
     installSheet("Char", {"40,char_01,Corin"});
-    installSheet("Mail_List", {"5,0,{friend} {Friend} {friend}: {Item} {count} for {캐릭터}", "6,0,{sum}"});
+    installSheet("Mail_List", {"5,0,{friend} {Friend} {friend}: {Item} {count} for {캐릭터}"});
     Json row{{"msgCode", 5}, {"nickName", "Odile"}, {"valueData", "gold:9"}, {"msg", "charCode:40"}};
     EXPECT_EQ(MailData::read(row).message, "Odile Odile {friend}: Gold 9" + popupText(11) + " for Corin");
-    row["msgCode"] = 6;
-    for (const auto& [value, sum] : {std::pair{"gold:1500", "1,500 Gold"}, {"pvp:20", "Battle Points ×20"}}) {
-        row["valueData"] = value;
-        EXPECT_EQ(MailData::read(row).message, sum);
-    }
     row["msgCode"] = 7;
     EXPECT_EQ(MailData::read(row).message, "");
 }

@@ -76,6 +76,8 @@ TEST_F(Map, ShowsThePartOfTheNextChapterAndTheBarLeadsToTheFirstTwo)
     play("press story_stance_button\nuntil chapter 0 open\ntap 960 690\nwait 0.2");
     EXPECT_EQ(user.chapterPart, 1) << "the second part is still ahead";
     EXPECT_THAT(linesOf("img_nav_line_1"), ElementsAre(0.3, 0.3)) << "and none into another part";
+    for (const Image* line : screen::all<Image>())
+        if (line->texture == texture("img_nav_line_1")) EXPECT_GE(line->boundsIn(line->parent()).x, 300) << "it leads to the next";
     EXPECT_THAT(linesOf("img_nav_line_2"), ElementsAre(1));
 
     user.chapterPart = -1;

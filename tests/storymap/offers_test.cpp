@@ -17,15 +17,13 @@ TEST_F(Offers, ASideStoryIsPaidOnceAndAnnouncesItselfOnce)
     play("back\nuntil chapter 0 open\nexpect no popup");
 
     home("server gold 3000");
-    play("press story_stance_button\ntap chapter 17\nserver code -9\npress resultSecondGacha\npress ok_button\nuntil text \"-9\"\npress "
-         "ok_button");
-    play("press resultSecondGacha\nexpect text \"3,000 Gold\"\npress cancle_button\nexpect account gold 3000");
-    play("press resultSecondGacha\npress ok_button\nuntil text \"has opened\"\nexpect no button cancle_button\nwait 2\npress ok_button");
+    play("press story_stance_button\ntap chapter 17\nserver code -9\npress resultSecondGacha\nwait 1\nexpect popups 1");
+    play("press resultSecondGacha\nuntil text \"has opened\"\nexpect no button cancle_button\nwait 2\npress ok_button");
     play("wait 0.5\nexpect no text \"Late Edition\"\nwait 0.7\nexpect text \"Late Edition\"\nexpect account gold 0\nexpect in step");
     play("tap chapter 17\nexpect page 16\nback\nuntil chapter 17 open\nexpect no text \"has opened\"");
 
-    play("tap chapter 18\nserver code -2\npress resultSecondGacha\npress ok_button\nuntil text Error:8\nexpect popups 1\nback");
-    play("tap chapter 18\nserver code -7\npress resultSecondGacha\npress ok_button\nuntil text Menu:76\npress ok_button");
+    play("tap chapter 18\nserver code -2\npress resultSecondGacha\nuntil text Error:8\nexpect popups 1\nback");
+    play("tap chapter 18\nserver code -7\npress resultSecondGacha\nuntil text Menu:76\npress ok_button");
     EXPECT_EQ(shopTab(), ShopType::CUBIC_SHOP);
     EXPECT_EQ(game.account().subChapters.size(), 1u);
 
@@ -42,7 +40,7 @@ TEST_F(Offers, AMainChapterIsOfferedAgainAfterTheShopAndOpenedForGoldOrAKey)
     play("back\nexpect popup mainchapter_open_popup\npress close_button\nopen page 7\nback\nwait 0.5\nexpect no popup");
 
     home("server gold 1000");
-    play("offer 2\nuntil chapter 0 open\nserver code -4\npress resultSecondGacha\nuntil text \"-4\"\npress ok_button");
+    play("offer 2\nuntil chapter 0 open\nserver code -4\npress resultSecondGacha\nwait 1\nexpect popups 1");
     EXPECT_FALSE(chapterProgress().findMainChapter(2));
     play("press resultSecondGacha\nuntil page 16\nexpect no popup\nexpect account gold 0\nexpect in step");
     EXPECT_TRUE(chapterProgress().findMainChapterFromKey(2) && game.account().chapters.at(2).keyUsed);

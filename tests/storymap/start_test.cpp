@@ -40,7 +40,7 @@ TEST(Percent, IsCutButAnyProgressShows)
         EXPECT_EQ(percentOf(rate), percent) << rate;
 }
 
-TEST_F(Start, EveryRefusalIsToldAndCostsNothing)
+TEST_F(Start, ARefusalHasItsWordsAndCostsNothing)
 {
     game.language = "ko";
     home("server level 3\nserver cleared 0");
@@ -49,18 +49,17 @@ TEST_F(Start, EveryRefusalIsToldAndCostsNothing)
     const std::tuple<const char*, const char*, const char*> refusals[] = {
         {"code -1", "Error:2", "Error:14"},   {"code -2", "Error:11", "Error:11"},  {"code -7", "Menu:56", "Menu:56"},
         {"code -11", "Error:12", "Error:12"}, {"code -12", "Error:13", "Error:13"}, {"code -9", "Error:2", "Error:2"},
-        {"empty", "Error:2", "Error:2"},      {"code 0", "Error:2", "Error:14"}, // accepted, but without a token
     };
     for (const auto& [trouble, ofStart, ofRecall] : refusals)
         for (const auto& [type, text] : {std::pair{"chapter_start_button", ofStart}, {"chapter_recall_button", ofRecall}})
             play(concat("server ", trouble, "\npress ", type, "\nuntil text ", text, "\nexpect popups 1\nback\nexpect page 16"));
+    for (const char* answer : {"empty", "code 0"}) // neither brings a token
+        for (const char* type : {"chapter_start_button", "chapter_recall_button"})
+            play(concat("server ", answer, "\npress ", type, "\nwait 2\nexpect no popup\nexpect page 16"));
     play("expect no call ticket/post\nexpect account tickets 5");
-    EXPECT_THAT(events, Not(Contains("start_enter")));
-    EXPECT_EQ(run().nowChapterStartTime, 0);
     EXPECT_FALSE(run().nowRecallChapterInfo || player().equipCharData->bRecall);
 
-    play("server expire\npress chapter_start_button\nuntil text Error:62\nexpect no popup noti_popup\npress ok_button\nuntil scene 0");
-    play("expect no popup");
+    play("server expire\npress chapter_start_button\nuntil text Error:62\nexpect text Error:2\npress ok_button\nuntil scene 0");
 }
 
 TEST_F(Start, FromLevelThreeTheTicketsAreSeenToGoAndTheBackKeyWaits)

@@ -5,7 +5,6 @@
 #include "game/guide/texts.h"
 #include "game/player/chapterrun.h"
 #include "game/player/collections.h"
-#include "game/player/newmarkmanager.h"
 #include "game/player/request.h"
 #include "game/progress/chapterobjectivemanager.h"
 #include "game/progress/recallmanager.h"
@@ -110,15 +109,6 @@ void trainCard(const Json& entry)
     card->experience(told("charExp", card->experience()));
 }
 
-void readTickets(const Json& entry, const char* timeKey)
-{
-    if (!json::has(entry, "ticket")) return;
-    TicketData& tickets = player().ticketData;
-    if (json::has(entry, timeKey)) tickets.useTicketRecentTime = json::number(entry, timeKey) * 1000;
-    tickets.currentTicket(json::integer(entry, "ticket"));
-    tickets.checkFlowTicketTime();
-}
-
 void markCleared(const ChapterInfoModel& chapter)
 {
     ChapterObjectiveManager& progress = chapterProgress();
@@ -128,17 +118,6 @@ void markCleared(const ChapterInfoModel& chapter)
         progress.bLoad = false; // only the server knows where another ending leads
     else
         progress.insertMainChapter(chapter.idx, ChapterClearData::JUST_CLEARED);
-}
-
-// Or they would count as new until the next load, as on the start page after "Play again".
-void markRewarded(int chapterNo, const Json::array_t& given)
-{
-    using D = ChapterClearData;
-    const auto main = chapterProgress().findMainChapter(chapterNo), record = main ? main : chapterProgress().findSubChapter(chapterNo);
-    if (!record) return;
-    for (const auto& [name, date] :
-         {std::pair("rewardDate1", &D::rewardDate1), {"rewardDate2", &D::rewardDate2}, {"rewardDate3", &D::rewardDate3}})
-        if (std::ranges::count(given, Json(name))) *record.*date = D::JUST_NOW;
 }
 
 } // namespace
@@ -152,8 +131,8 @@ void UserDataServer::useTicket(bool isRecall, Answer done)
 {
     Json body{{"gameToken", isRecall ? run().nowRecallChapterToken : run().nowChapterToken}};
     if (isRecall) body["recall"] = "y";
-    request("useTicket", "ingame/ticket/post", body, [done](const Reply& reply) {
-        readTickets(json::field(reply.response, "UserInfo"), "ticket_update");
+    request("useTicket", "ingame/ticket/post", body, [isRecall, done](const Reply& reply) {
+        if (!isRecall) takeTickets(json::field(reply.response, "UserInfo"));
         done(reply);
     });
 }
@@ -179,7 +158,7 @@ void UserDataServer::clearChapter(const ChapterEnd& end, Outcome done)
         const Callback<> refused{&player(), [done, reply] { done(false, reply); }};
         if (!reply.ok()) {
             if (recall) doubtRecall();
-            return notiRefusal(reply, {{TooPoor, NotEnoughCubic()}, {AnyOther, ""}}, refused);
+            return notiRefusal(reply, {{TooPoor, NotEnoughCubic()}, {ERROR_SESSION_INVALID, CaseUnavailable()}, {AnyOther, ""}}, refused);
         }
         if (const double started = json::number(reply.response, "startTime"); started > 0) {
             run().recallChapterStartTime(started * 1000);
@@ -196,20 +175,14 @@ void UserDataServer::clearChapter(const ChapterEnd& end, Outcome done)
 
 void UserDataServer::getChapterQuest(int chapterNo, Answer done)
 {
-    request(Chapter, path("ingame/{}/quest/post", chapterNo), {}, [chapterNo, done](const Reply& reply) {
-        takeProfile(reply.response);
-        const auto& given = json::list(reply.response, "RewardData");
-        markRewarded(chapterNo, given);
-        if (!given.empty()) newMarks().set(NewMark::bMailButton, true);
-        done(reply);
-    });
+    request(Chapter, path("ingame/{}/quest/post", chapterNo), {}, takeProfileThen(done));
 }
 
 void UserDataServer::secondGacha(Answer done)
 {
     request(Chapter, "ingame/reGacha/post", runBody(), [done](const Reply& reply) {
         if (reply.ok()) {
-            readTickets(json::field(reply.response, "TicketData"), "ticketUpdate");
+            takeTickets(json::field(reply.response, "TicketData"));
             takeGoods(reply.response);
         }
         done(reply);

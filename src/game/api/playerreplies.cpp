@@ -120,6 +120,16 @@ void setUserData(const Json& info)
 
 void takeProfile(const Json& response) { setUserData(json::field(response, "UserInfo")); }
 
+void takeTickets(const Json& entry)
+{
+    if (!json::has(entry, "ticket")) return;
+    TicketData& tickets = player().ticketData;
+    for (const char* start : {"ticket_update", "ticketUpdate"})
+        if (json::has(entry, start)) tickets.useTicketRecentTime = json::number(entry, start) * 1000;
+    tickets.currentTicket(json::integer(entry, "ticket"));
+    tickets.checkFlowTicketTime();
+}
+
 Card createCharData(const Json& entry)
 {
     if (const Card held = heldCard(entry)) return held;
@@ -163,12 +173,7 @@ MailGoods takeMailGoods(const Json& response)
         std::erase_if(all, std::not_fn(isRecord));
         return all;
     };
-    if (const Json& sent = json::field(response, "TicketData"); isRecord(sent)) {
-        TicketData& tickets = player().ticketData;
-        tickets.useTicketRecentTime = json::number(sent, "ticketUpdate") * 1000;
-        tickets.currentTicket(json::integer(sent, "ticket"));
-        tickets.checkFlowTicketTime();
-    }
+    takeTickets(json::field(response, "TicketData"));
     takeProfile(response);
 
     MailGoods goods;

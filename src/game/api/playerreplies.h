@@ -7,6 +7,7 @@
 
 void setUserData(const Json& userInfo);        // nothing happens without one
 void takeProfile(const Json& response);        // its `UserInfo`
+void takeTickets(const Json& entry);           // of `TicketData`, or nothing else of `UserInfo`
 Card createCharData(const Json& entry);        // of `UserCharInfo`
 Card createEvolvedCharData(const Json& entry); // however full the inventory is
 

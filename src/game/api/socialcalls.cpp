@@ -61,7 +61,7 @@ void UserDataServer::miniGameRankReward(int bonusGameType, Answer done)
 void UserDataServer::getKeycutReward(Answer done)
 {
     request("getKeycutReward", "event/Reward_gameCollec/post", {}, [done](const Reply& reply) {
-        if (reply.ok()) player().bKeycutReward = true;
+        if (reply.code() == ERROR_NONE) player().bKeycutReward = true;
         done(reply);
     });
 }

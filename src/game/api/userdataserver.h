@@ -77,7 +77,7 @@ public:
     };
 
     void startChapter(int chapterNo, bool isRecall, Answer done); // the caller keeps the game token
-    void useTicket(bool isRecall, Answer done = {});              // pays for the run, once it has really begun
+    void useTicket(bool isRecall, Answer done = {}); // pays for the run, once it has begun; a recall's caller does the `takeTickets`
     void failChapter(const std::string& recallCode, Answer done);
     // These three tell the player of a refusal themselves, and the caller once that dialog has closed.
     void continueChapter(Callback<bool> done);

@@ -1,17 +1,14 @@
 #include "game/cards/iteminbox.h"
-#include "game/base/formatting.h"
 #include "game/cards/chapterrewardslots.h"
 #include "game/cards/charinfoslot.h"
 #include "game/guide/texts.h"
 #include "game/resources/pictures.h"
-#include "game/ui/label.h"
 
 namespace {
 
 constexpr MenuText GoldName{33};
 
 constexpr double CardWidth = 150, ItemSide = 130;
-constexpr Rect CardFoot{-71, 64, 142, 47};
 const TextStyle GoldCaption{.width = 202, .height = 36, .size = 30, .colour = Palette::Text};
 const TextStyle GoldAmount{.width = 161, .height = 40, .size = 36, .colour = 0xEFC273};
 
@@ -34,9 +31,9 @@ Ref<DisplayObject> item(const ItemData& kind)
 Ref<DisplayObject> gold(int amount)
 {
     const auto heap = at(0, -20, make<Container>());
-    heap->add(at(-4, 12, make<Text>(GoldCaption, GoldName()))); // clear of the heap
+    heap->add(at(0, 36, make<Text>(GoldCaption, GoldName())));
     heap->add(at(Rect{5, 17, 175, 186}, image("Image_19")));
-    heap->add(at(22, 194, make<Text>(GoldAmount, insertComma(amount))));
+    heap->add(at(22, 194, make<Text>(GoldAmount, concat(amount))));
     heap->pivotX = heap->width() / 2;
     heap->pivotY = heap->height() / 2;
     return heap;
@@ -47,11 +44,7 @@ Ref<DisplayObject> gold(int amount)
 ItemInBox::ItemInBox(std::string itemType, int code) : type(std::move(itemType))
 {
     add(centred(image("img_reward_bg")));
-    if (const auto character = CharInfoDataManager::getInstance().find(code); character && type == "char") {
-        add(card(*character));
-        add(at(CardFoot.x, CardFoot.y, make<Quad>(CardFoot.width, CardFoot.height, Palette::Ink, 0.75)));
-        add(label(CardFoot, 18, Palette::Cream, character->charName));
-    }
+    if (const auto character = CharInfoDataManager::getInstance().find(code); character && type == "char") add(card(*character));
     if (const auto kind = ItemDataManager::getInstance().find(code); kind && type == "item") add(item(*kind));
     if (type == "gold") add(gold(std::max(code, 0)));
 }

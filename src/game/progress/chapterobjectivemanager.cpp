@@ -130,7 +130,10 @@ int ChapterObjectiveManager::getLatestChapterIdx(int partNum, int level) const
 bool ChapterObjectiveManager::isWithinReach(int chapterNo) const
 {
     const auto row = catalogue().chapterNamedBy(chapterNo);
-    if (!row || !row->isMainChapter()) return isOpenSubChapter(chapterNo);
+    if (!row || !row->isMainChapter()) {
+        const Record side = findSubChapter(chapterNo);
+        return side && !side->clearDate; // the device may have forgotten that it announced a solved one
+    }
     if (findMainChapter(chapterNo) || !isCleared(findMainChapter(catalogue().getPrevMainChapter(chapterNo)))) return false;
     // The tutorial leads into the second chapter, so that one needs no announcing.
     return row->idx != ChapterInfo::A02A000 || (row->chapterLevel && isCleared(findMainChapter(ChapterInfo::A17A000)));

@@ -4,7 +4,6 @@
 #include "game/player/playerdatamanager.h"
 #include "game/progress/chapterinfomanager.h"
 #include "game/progress/chapterobjectivemanager.h"
-#include "game/progress/storybookmanager.h"
 #include "game/result/boxes/rewardpage1.h"
 #include "game/result/summary/rewardpage2.h"
 
@@ -31,10 +30,7 @@ void ChapterResultScene::start(const SceneChangeParams& params)
 void ChapterResultScene::askForRateRewards()
 {
     const auto answered = [this, rewards = receivedRewards(response_, boxes_->tryCnt())](const Reply& reply) {
-        if (!reply.ok()) notiRefusal(reply);
-        if (reply.signedOut()) return;
         add(make<RewardPage2>(chapter_, json::field(response_, "gameInfo"), rewards, reply.response));
-        StoryBookManager::getInstance().loadMissionData(); // the case may have fulfilled some, which home then points out
     };
     discard(boxes_);
     api().getChapterQuest(chapter_->getChapterNum(), {this, answered});

@@ -35,8 +35,6 @@ uint32_t titleColourOf(const ChapterInfoModel& chapter)
     return chapter.type == "2" ? 0xD1C0A5 : chapter.type == "3" ? 0xD6AAD1 : 0xFFCA74;
 }
 
-std::string mapPictureOf(int part) { return part == 2 ? "map_bg2" : "map_bg1"; }
-
 bool meetsEntryCondition(const ChapterInfoModel& chapter, const Card& card)
 {
     if (chapter.entry_grade == -1 && chapter.entry_card_charid == -1) return true;

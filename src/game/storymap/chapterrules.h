@@ -13,7 +13,6 @@ double completionOf(const ChapterInfoModel&);                      // from 0 to 
 int percentOf(double rate);                                        // cut, not rounded; but any progress is worth 1
 
 uint32_t titleColourOf(const ChapterInfoModel&);
-std::string mapPictureOf(int part);
 
 // The card that goes in.
 bool meetsEntryCondition(const ChapterInfoModel&, const Card&);

@@ -49,7 +49,7 @@ void recall(Scenario& scenario, Words& words)
     const std::string token = start(scenario.game, number, true);
     RecallManager::getInstance().save(token, number, gameInfo().getGameServerTime() / 1000);
     player().equipCharData->bRecall = true;
-    answer(scenario.game, [](auto done) { api().useTicket(true, done); });
+    takeTickets(json::field(answer(scenario.game, [](auto done) { api().useTicket(true, done); }).response, "UserInfo"));
     changeScreen({.id = SceneInfo::SCENE_STORYMODE});
     scenario.game.step();
 }

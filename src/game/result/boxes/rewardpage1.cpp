@@ -17,17 +17,16 @@
 
 namespace {
 
-constexpr MenuText BuyMoreCubic{76}, ChooseOne{430};
+constexpr MenuText BuyMoreCubic{76};
 constexpr ErrorText NoMorePicks{9}, NotEnoughCubic{10};
 constexpr auto BoxPicked = "Sound_76", OneMoreBought = "Sound_77", Fanfare = "Sound_78";
 constexpr int NothingOnOffer = -2, TooPoor = -7;
 
 constexpr double Width = GameInfo::GAME_WIDTH, Height = GameInfo::GAME_HEIGHT;
 constexpr Rect Counter{0, 500, Width, 220};
-constexpr Point TopLinePlace{29, 5}, TitlePlace{525, 45}, OneMorePlace{295, 584}, OkPlace{650, 584};
+constexpr Rect TopLine{21, 5, 1238, 40}, BottomLine{21, Height - 40 + 30, 1238, 40};
+constexpr Point TitlePlace{525, 45}, OneMorePlace{295, 584}, OkPlace{650, 584};
 constexpr double BoxY = 346, FirstBoxX[] = {250, 640, 1030}, SecondBoxX[] = {480, 800};
-constexpr Point HintPlace{340, 606};
-const TextStyle Hint{.width = 600, .height = 40, .size = 26, .colour = Palette::Text};
 constexpr double ChoiceDelay = 3, LastOkDelay = 2;
 
 void fadeIn(DisplayObject& object, double seconds)
@@ -45,17 +44,15 @@ RewardPage1::RewardPage1(BoxRewards rewards) : rewards_(std::move(rewards))
     add(sized(Width, Height, make<Image>(picture ? picture : resources().getBackground(ResourceManager::BG_MENU))));
     if (!picture) add(darkSheet(0.5));
     add(at(Counter, image("chapter_box_counter")));
-    add(at(TopLinePlace, image("common_line_deco4")));
-    const auto bottomLine = add(image("common_line_deco4"));
-    at(TopLinePlace.x, Height - bottomLine->height() + 30, bottomLine)->scaleY = -1;
+    add(at(TopLine, image("common_line_deco4")));
+    const auto bottomLine = add(at(BottomLine, image("common_line_deco4")));
+    bottomLine->scaleY = -bottomLine->scaleY;
     fadeIn(*add(at(TitlePlace, image("reward_storyclear"))), 1);
 
     for (size_t i = 0; i < boxes_.size(); ++i) {
         boxes_[i] = add(make<RewardBox>(Point{FirstBoxX[i], BoxY}));
         boxes_[i]->button_click.on(this, [this, i] { pick(*boxes_[i]); });
     }
-
-    hint_ = add(at(HintPlace, untouchable(make<Text>(Hint, ChooseOne()))));
 
     oneMore_ = add(at(OneMorePlace, buttons().getButton<Btn_selectAgain>()));
     oneMore_->button_click.on(this, &RewardPage1::askForOneMore);
@@ -71,7 +68,6 @@ RewardPage1::RewardPage1(BoxRewards rewards) : rewards_(std::move(rewards))
 void RewardPage1::pick(const RewardBox& picked)
 {
     effectSound(BoxPicked);
-    hint_->visible = false;
     for (int shown = tryCnt_; const auto& box : boxes_) {
         const bool isIt = box.get() == &picked;
         box->boxOpen(rewards_[isIt ? tryCnt_ : std::min(++shown, 2)], isIt);
@@ -97,10 +93,9 @@ void RewardPage1::askForOneMore()
 
 void RewardPage1::oneMoreAnswered(const Reply& reply)
 {
-    if (!reply.ok()) return notiRefusal(reply, {{TooPoor, NotEnoughCubic()}, {NothingOnOffer, NoMorePicks()}});
+    if (!reply.ok()) return messageRefusal(reply, {{TooPoor, NotEnoughCubic()}, {NothingOnOffer, NoMorePicks()}});
 
     oneMore_->visible = ok_->visible = false;
-    hint_->visible = true;
     for (int place = 0; const auto& box : boxes_) {
         if (box->picked())
             box->visible = false;

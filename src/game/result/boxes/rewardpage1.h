@@ -24,6 +24,5 @@ private:
     std::array<Ref<RewardBox>, 3> boxes_;
     Ref<Btn_selectAgain> oneMore_;
     Ref<BaseButton> ok_;
-    Ref<Text> hint_;
     int tryCnt_ = 0;
 };

@@ -37,7 +37,8 @@ constexpr auto FeedFile = "textures/1x/recall/txt_box_1_middle.png"; // without 
 constexpr Rect Stage{0, 0, GameInfo::GAME_WIDTH, GameInfo::GAME_HEIGHT}, Frame{21, 94, 1239, 611};
 constexpr Skin FrameSkin{"menu_bg_value4", {15, 15, 70, 70}};
 constexpr Point BackPlace{18, 11}, TitlePlace{84, 19}, TicketsPlace{771, 11}, CubicPlace{1022, 11};
-constexpr Point RulePlace{29, 185}, FeedPlace{157, 214}, FinishTitlePlace{356, 257};
+constexpr Rect Rule{21, 185, 1238, 40};
+constexpr Point FeedPlace{157, 214}, FinishTitlePlace{356, 257};
 constexpr Point CancelPlace{101, 595}, TicketFinishPlace{471, 595}, CubicFinishPlace{838, 595}, CompletePlace{472.5, 605};
 
 void openMenu(int page) { changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page}); }
@@ -46,7 +47,7 @@ void showResult(const Reply& reply) { changeScreen({.id = SceneInfo::SCENE_CHAPT
 
 void cancelAnswered(const Reply& reply)
 {
-    if (!reply.ok()) return notiRefusal(reply);
+    if (!reply.ok()) return; // the recall runs on
     retention("past_enter_giveUp_yes");
     openMenu(MenuPageInfo::SELECT_CHAPTER);
 }
@@ -64,7 +65,7 @@ RecallController::RecallController() : chapter_(run().nowChapterInfo)
     add(at(TicketsPlace, untouchable(make<TicketPanel>())));
     add(at(CubicPlace, untouchable(make<CounterPanel>(CashPanel))));
     add(at(TitlePlace, image("kr_txt_recall")));
-    add(at(RulePlace, image("common_line_deco4")));
+    add(at(Rule, image("common_line_deco4")));
     progress_ = add(at(Frame.x, Frame.y, make<aRecallProgress>()));
     recallProgress() < 1 ? showRunning() : showComplete();
 

@@ -18,8 +18,7 @@ constexpr uint32_t LevelColour = 0xDAC173, AmountColour = 0xBA974C;
 
 constexpr Skin CardTrack{"menu_value_profile_bg", {2, 2, 26, 4}}, CardFill{"menu_value_profile_01", {5, 2, 23, 4}};
 const TextStyle CardName{.width = 450, .height = 24, .size = 22, .colour = Palette::Text};
-const TextStyle CardLevelBefore{.width = 90, .height = 22, .size = 18, .colour = AmountColour, .align = Align::Right};
-const TextStyle CardLv{.width = 35, .height = 22, .size = 20, .colour = LevelColour, .align = Align::Right};
+const TextStyle CardLv{.width = 30, .height = 22, .size = 20, .colour = LevelColour, .align = Align::Right};
 const TextStyle CardLevel{.width = 108, .height = 43, .size = 40, .colour = LevelColour, .align = Align::Left};
 const TextStyle CardExpCaption{.width = 91, .height = 18, .size = 16, .colour = Palette::Text, .align = Align::Right};
 const TextStyle CardExp{.width = 128, .height = 18, .size = 16, .colour = AmountColour, .align = Align::Right, .vAlign = VAlign::Top};
@@ -40,12 +39,11 @@ constexpr auto NoticeLine = "<FONT COLOR='#e0b04b' SIZE='18'>{0}</FONT> <FONT CO
 } // namespace
 
 CharLevelInfo_forResult::CharLevelInfo_forResult(const CharData& before, const CharData& after, int gainedExp)
-    : fill_(before, after, gainedExp), levelBefore_(before.level())
+    : fill_(before, after, gainedExp)
 {
     panelType = MenuDescType::MD_LEVEL_PROGRASS;
     add(at(38, 444, make<Text>(CardName, before.charInfo().charName)));
-    add(at(132, 513, make<Text>(CardLv, phrase(Phrases::Level))));
-    from_ = add(at(38, 513, make<Text>(CardLevelBefore, concat(phrase(Phrases::Level), levelBefore_, " →"))));
+    add(at(137, 513, make<Text>(CardLv, "Lv")));
     level_ = add(at(166, 496, make<Text>(CardLevel)));
     add(at(294, 516, make<Text>(CardExpCaption, Experience())));
     gauge_ = add(percentGauge({137, 539, 250, 8}, CardTrack, CardFill));
@@ -60,7 +58,6 @@ CharLevelInfo_forResult::CharLevelInfo_forResult(const CharData& before, const C
 
 void CharLevelInfo_forResult::show()
 {
-    from_->visible = fill_.level() > levelBefore_; // the card above still shows that one
     level_->text(insertZero(fill_.level()));
     gauge_->value(fill_.percent());
     exp_->text(concat(std::round(fill_.exp()), " / ", fill_.totalExp()));

@@ -15,8 +15,7 @@ private:
     void complete() override;
 
     ExpFill fill_;
-    const int levelBefore_;
-    Ref<Text> from_, level_, exp_;
+    Ref<Text> level_, exp_;
     Ref<engine::ProgressBar> gauge_;
 };
 

@@ -19,15 +19,14 @@
 
 namespace {
 
-constexpr MenuText ForTheCase{450}, FromABox{451};
 constexpr ButtonText Replay{79}, NextChapter{80};
 constexpr auto Fanfare = "Sound_78";
 
 constexpr double Width = GameInfo::GAME_WIDTH, Height = GameInfo::GAME_HEIGHT;
 
 // The left column.
-constexpr Rect UpperRule{27, 107, 474, 8}, NameRule{41, 467, 446, 14}, LowerRule{27, 570, 474, 8};
-constexpr Point DivisionPlace{174, 48}, TitlePlace{65, 73}, StampPlace{187, 125}, FigurePlace{333, 470};
+constexpr Rect UpperRule{27, 101, 474, 12}, NameRule{41, 467, 446, 14}, LowerRule{27, 570, 474, 12};
+constexpr Point DivisionPlace{174, 48}, TitlePlace{65, 73}, StampPlace{187, 125}, FigurePlace{333, 477};
 constexpr Rect CardFrame{182, 201, 164, 233}, CardPlace{188, 206, 151, 221};
 constexpr Skin CardFrameSkin{"chapter_card_bg", {4, 4, 42, 42}};
 const TextStyle Division{.width = 177, .height = 17, .size = 16, .colour = 0xFF4841, .html = true};
@@ -36,8 +35,7 @@ const TextStyle Division{.width = 177, .height = 17, .size = 16, .colour = 0xFF4
 constexpr Rect ColumnDivider{518, 8, 701, 2}, TimeRule{554, 126, 681, 2}, ExpRule{554, 221, 681, 2};
 constexpr Point TimeCaption{566, 57}, ExpCaption{566, 149}, RewardCaption{566, 237}, TimePlace{1004, 66}, PlayerPlace{911, 149};
 constexpr double NoticeX = 828, NoticeStep = 23, FirstNoticeY[] = {257, 246, 234}; // by how many there are
-constexpr double RewardY = 436, TwoRewardsX[] = {815, 1036}, ThreeRewardsX[] = {751, 951, 1145}, SourceY = 560;
-const TextStyle Source{.width = 190, .height = 28, .size = 20, .colour = Palette::Text};
+constexpr double RewardY = 436, TwoRewardsX[] = {815, 1036}, ThreeRewardsX[] = {751, 951, 1145};
 
 constexpr double ButtonY = 613, ReplayX = 94, NextX = 552, OkX = 906, LoneOkX = 732;
 
@@ -54,14 +52,6 @@ TextStyle titleStyle(const ChapterInfoModel& chapter)
 void openMenu(int page, Ref<MenuPageData> data = {})
 {
     changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page, .menuPageData = data});
-}
-
-// The map will stand at the case that comes next, whichever was played.
-void lookAhead()
-{
-    UserData& user = player().userData;
-    const auto next = chapterProgress().findMainChapter(user.nextChapter);
-    if (!next || !next->clearDate) user.lastChapter(user.nextChapter);
 }
 
 void leave(bool forHome)
@@ -95,7 +85,6 @@ RewardPage2::RewardPage2(Ref<const ChapterInfoModel> chapter, const Json& gameIn
     addRewards(received);
 
     addButtons(player().userData.bLevelUp || (card && (card->isEvolveMaterial() || card->bLevelUpAble)));
-    lookAhead();
     effectSound(Fanfare);
     api().induceJoin();
 }
@@ -105,9 +94,9 @@ void RewardPage2::addBackdrop()
     add(make<Quad>(Width, Height, Palette::Ink));
     if (const std::string name = concat("map_bg", chapter_->getPartNum()); hasTexture(name)) {
         const auto map = add(image(name));
-        map->scale(std::max(Width / map->width(), Height / map->height()));
         map->alpha = 0.5;
-        add(darkSheet(0.65)); // its lit windows would pass for letters, and its moon for a spot
+        map->height(Height);
+        map->scaleX = map->scaleY;
     }
     for (const Rect rule : {UpperRule, LowerRule}) add(at(rule, image("common_line_deco")));
     add(at(NameRule, image("common_line_deco2")));
@@ -123,14 +112,10 @@ void RewardPage2::addCard(const CharData& before, const CharData& after, int gai
     if (!after.isMaxLevel()) add(make<ExpGainPanel>(FigurePlace, gainedExp));
 }
 
-// The first is the case's own gold, which looks like gold from a box.
 void RewardPage2::addRewards(const std::vector<RewardEntry>& received)
 {
     const double* x = received.size() == 2 ? TwoRewardsX : ThreeRewardsX;
-    for (const RewardEntry& reward : received) {
-        add(at(*x, RewardY, make<ItemInBox>(reward.itemType, reward.code)));
-        add(at(*x++ - Source.width / 2, SourceY, make<Text>(Source, &reward == &received.front() ? ForTheCase() : FromABox())));
-    }
+    for (const RewardEntry& reward : received) add(at(*x++, RewardY, make<ItemInBox>(reward.itemType, reward.code)));
 }
 
 // A name that is not known leaves its line empty.
@@ -168,7 +153,9 @@ Ref<const ChapterInfoModel> RewardPage2::nextChapter() const
 
 void RewardPage2::replay()
 {
-    api().getChapterObjective({this, [](const Reply& reply) { reply.ok() ? openMenu(MenuPageInfo::SELECT_CHAPTER) : notiRefusal(reply); }});
+    api().getChapterObjective({this, [](const Reply& reply) {
+                                   if (reply.ok()) openMenu(MenuPageInfo::SELECT_CHAPTER);
+                               }});
 }
 
 void RewardPage2::goToNextChapter()

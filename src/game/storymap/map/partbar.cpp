@@ -11,7 +11,6 @@ constexpr Rect Bar{0, 648, 1280, 72};
 constexpr Rect Panel{0, 0, Bar.width / 2, Bar.height};
 constexpr Point CorniceCentre{640, 660};
 constexpr int Parts = 2, NormalLevel = 0;
-constexpr int GroundSheets = 4; // one over the other they are dark long before the bar has faded in, so no sign of the map shines through
 constexpr double Unavailable = 0.5, ShowSeconds = 4, HideSeconds = 0.4;
 
 } // namespace
@@ -27,7 +26,9 @@ StoryMapPartPanel::StoryMapPartPanel(int part) : part_(part)
     if (!touchable) alpha = Unavailable;
     touched.on(this, [this](const Touch& touch) {
         touch.stopPropagation(); // also if the choice has replaced the bar
-        if (touch.lifted()) selectPartLevel(NormalLevel);
+        if (!touch.lifted()) return;
+        effectSound(GameSound::SOUND_CLICK);
+        selectPartLevel(NormalLevel);
     });
 }
 
@@ -45,7 +46,7 @@ void StoryMapPartPanel::selectPartLevel(int level)
 
 StoryMapTitleContainer::StoryMapTitleContainer()
 {
-    for (int sheet = 0; sheet < GroundSheets; ++sheet) add(at(Bar, untouchable(image("bottom_ui_back"))));
+    add(at(Bar, untouchable(image("bottom_ui_back"))));
     add(at(CorniceCentre, centred(image("common_line_deco4"))));
     for (int part = 1; part <= Parts; ++part) {
         const auto panel = panels_.emplace_back(add(at((part - 1) * Panel.width, Bar.y, make<StoryMapPartPanel>(part))));

@@ -12,10 +12,10 @@
 namespace {
 
 constexpr Rect Screen{0, 0, 1280, 720};
-constexpr Rect TopBar{0, 0, 1280, 80}; // the menu's title and counters; no sign of the map shines through them
 constexpr Point RecallNoticePlace{18, 92};
 constexpr Point NodeCentre{Chapter_nodes::BG_WIDTH / 2, Chapter_nodes::BG_HEIGHT / 2};
-constexpr double MapWidth = 2400, StillAhead = 0.3;
+constexpr double MapScale = 3, SharpMapWidth = 2400; // a sharp picture is wider than the screen
+constexpr double StillAhead = 0.3;
 
 // The recall to whose end the map has last sent the player. Back from there must not send them again.
 struct RecallJump : AccountRecord<RecallJump> {
@@ -72,13 +72,12 @@ void StoryMapPage::build()
     const int part = choosePart();
     add(at(Screen, image("bg_map")));
     map_ = add(make<Container>());
-    const auto town = map_->add(image(mapPictureOf(part)));
+    const auto town = map_->add(image(part == 2 ? "map_bg2" : "map_bg1"));
     if (town->texture) {
-        town->scale(MapWidth / town->width());
+        town->scale(town->width() > Screen.width ? SharpMapWidth / town->width() : MapScale);
         camera_ = MapCamera({town->width(), town->height()});
     }
     const auto lines = map_->add(untouchable(make<Container>()));
-    add(at(TopBar, untouchable(image("bottom_ui_back"))));
     partBar_ = add(make<StoryMapTitleContainer>());
 
     makeNodes(part);

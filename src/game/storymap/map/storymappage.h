@@ -5,7 +5,7 @@
 #include "game/storymap/map/partbar.h"
 
 // The map of the town with the chapters of one part of the story, each where it happens, and lines from one to the next. It is built
-// when the player's progress has come, and opens on the chapter that is new, comes next or was last chosen.
+// when the player's progress has come, and opens on the chapter that is new or was last chosen.
 class StoryMapPage : public BaseMenuPage {
 public:
     void init() override;

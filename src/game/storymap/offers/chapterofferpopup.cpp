@@ -72,6 +72,6 @@ void ChapterOfferPopup::showButton(Ref<BaseButton> button, Callback<> clicked)
 void ChapterOfferPopup::answered(const Reply& reply)
 {
     if (reply.code() == TooPoor) return offerShop();
-    reply.ok() ? bought() : notiRefusal(reply, {{Unknown, NotOnOffer()}});
+    reply.ok() ? bought() : messageRefusal(reply, {{Unknown, NotOnOffer()}});
     if (reply.ok() || reply.code() == Unknown) close();
 }

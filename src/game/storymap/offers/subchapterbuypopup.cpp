@@ -1,6 +1,5 @@
 #include "game/storymap/offers/subchapterbuypopup.h"
 #include "game/api/userdataserver.h"
-#include "game/base/formatting.h"
 #include "game/base/gameinfo.h"
 #include "game/menu/menupagecontroller.h"
 #include "game/player/playerdatamanager.h"
@@ -14,7 +13,6 @@
 namespace {
 
 constexpr MenuText NotEnoughCubic{76}, HintLabel{77}, ChapterLabel{78}, CharacterLabel{79};
-constexpr PopupText BuyThis{2}, Cubic{64}, Gold{66};
 
 constexpr Point Size{1108, 594};
 constexpr double DivisionTop = 12, TitleDrop = 7;
@@ -24,7 +22,7 @@ constexpr Rect LabelBox{0, 0, 112, 42};
 constexpr double HintStep = 56, HintGap = 16, JapaneseLeading = -6;
 const TextStyle Label{.size = 20, .colour = 0xFFCA74};
 const TextStyle Hint{.width = 460, .height = LabelBox.height, .size = 22, .colour = Palette::Text, .align = Align::Left};
-constexpr uint32_t UnsolvedColour = 0xFF4841;
+constexpr uint32_t ChapterColour = 0xFF4841;
 
 struct Caption_box : Container {
     explicit Caption_box(const std::string& text)
@@ -55,10 +53,7 @@ void SubChapterBuyPopup::setData(Chapter chapter)
     showChapter(std::move(chapter), offer->content);
     addText(Division, DivisionTop, chapter_->division);
     addHint(0, HintLabel, offer->hint_content);
-    const Chapter earlier = catalogue().chapterNamedBy(offer->hint_chapter);
-    const auto progress = earlier ? recordOf(*earlier) : nullptr;
-    const auto name = addHint(1, ChapterLabel, nameOf(earlier));
-    if (!progress || !progress->clearDate) name->style.colour = UnsolvedColour;
+    addHint(1, ChapterLabel, nameOf(catalogue().chapterNamedBy(offer->hint_chapter)))->style.colour = ChapterColour;
     addHint(2, CharacterLabel, CharInfoDataManager::getInstance()[offer->hint_chr].charName);
     showButton(make<Button_BuySubChapter>(chapter_->chapterPrice, chapter_->chapterSell), {this, &SubChapterBuyPopup::buy});
 }
@@ -77,11 +72,7 @@ void SubChapterBuyPopup::buy()
     const int currency = chapter_->chapterSell;
     const double price = chapter_->chapterPrice;
     if ((currency == PriceType::GOLD && price > user.gold()) || (currency == PriceType::CUBIC && price > user.cash())) return offerShop();
-    const std::string sum = (currency == PriceType::CUBIC ? Cubic : Gold)(insertComma(price));
-    askPopup(concat(chapter_->title, "\n", sum, "\n", BuyThis()),
-             {this, [this] {
-                  api().buySubChapter(*chapter_, {this, &SubChapterBuyPopup::answered});
-              }});
+    api().buySubChapter(*chapter_, {this, &SubChapterBuyPopup::answered});
 }
 
 void SubChapterBuyPopup::offerShop()

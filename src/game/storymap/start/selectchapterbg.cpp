@@ -6,12 +6,12 @@
 namespace {
 
 constexpr Skin Board{"menu_bg_value4", {20, 20, 60, 60}};
-constexpr Rect WholeBoard{0, -12, 735, 512}, BoardForAll{0, 30, 735, 470};
-constexpr Rect EntryBand{8, -4, 719, 70};
-constexpr double Left = 14, HeadingLeft = 46, EntryLine = 18, ObjectivesLine = 86, RewardsLine = 323; // the middle of each heading
+constexpr Point BoardSize{735, 500};
+constexpr Rect EntryBand{8, 8, 719, 62};
+constexpr double Left = 14, HeadingLeft = 46, EntryLine = 22, ObjectivesLine = 90, RewardsLine = 327; // the middle of each heading
 constexpr double BarWidth = 560, BarHeight = 32;
-constexpr Point ConditionPlace{HeadingLeft, 34}, FoundPlace{322, ObjectivesLine};
-constexpr Rect RateBacking{482, 70, 88, 32};
+constexpr Point ConditionPlace{HeadingLeft, 38}, FoundPlace{322, ObjectivesLine};
+constexpr Rect RateBacking{482, 74, 88, 32};
 const TextStyle Condition{.width = 530, .height = 27, .size = 20, .colour = Palette::Text, .align = Align::Left};
 
 constexpr uint32_t Alert = 0xFF0000, Unfinished = 0xFF4841, Finished = 0xD09F36;
@@ -28,7 +28,11 @@ Ref<Image> fromLeft(double x, double middle, Ref<Image> picture)
 SelectChapterBG::SelectChapterBG()
 {
     touchable = false;
-    ground_ = add(scale9(Board));
+    add(scale9(Board, BoardSize.x, BoardSize.y));
+    add(at(EntryBand, image("bg_into_story")));
+    add(fromLeft(Left + 10, EntryLine, image("common_dot3")));
+    add(fromLeft(HeadingLeft, EntryLine, image("txt_info_story")));
+    condition_ = add(at(ConditionPlace, make<Text>(Condition)));
     for (const double line : {ObjectivesLine, RewardsLine}) {
         add(at(Rect{Left, line - BarHeight / 2, BarWidth, BarHeight}, image("chapter_title_bg")));
         add(at(Rect{Left, line + BarHeight / 2, BarWidth, 2}, image("chapter_quest_line")));
@@ -38,24 +42,12 @@ SelectChapterBG::SelectChapterBG()
     add(fromLeft(FoundPlace.x, FoundPlace.y, image("txt_chapter_2")));
     add(fromLeft(HeadingLeft, RewardsLine, image("txt_chapter_3")));
 
-    entry_ = add(make<Container>());
-    entry_->add(at(EntryBand, image("bg_into_story")));
-    entry_->add(fromLeft(Left + 10, EntryLine, image("common_dot3")));
-    entry_->add(fromLeft(HeadingLeft, EntryLine, image("txt_info_story")));
-    condition_ = entry_->add(at(ConditionPlace, make<Text>(Condition)));
-    enterCondition("");
-
     add(at(RateBacking, image("img_open_hint_bg")));
     rate_ = add(at(RateBacking, make<Text>(TextStyle{.size = 22, .bold = true})));
     setRate(1);
 }
 
-void SelectChapterBG::enterCondition(const std::string& text)
-{
-    condition_->text(text);
-    entry_->visible = !text.empty();
-    at(text.empty() ? BoardForAll : WholeBoard, ground_);
-}
+void SelectChapterBG::enterCondition(const std::string& text) { condition_->text(text); }
 
 void SelectChapterBG::setAlert()
 {

@@ -7,15 +7,13 @@ public:
     static constexpr double NoRate = -1;
     SelectChapterBG();
 
-    void enterCondition(const std::string& text); // none: the board is lower by that heading
+    void enterCondition(const std::string& text);
     void setAlert(); // the condition is not met: it blinks in red
     void setRate(double rate);
 
 private:
     void blink();
 
-    Ref<Scale9Image> ground_;
-    Ref<Container> entry_;
     Ref<Text> condition_, rate_;
     int frames_ = 0;
 };

@@ -20,10 +20,10 @@ namespace {
 constexpr MenuText Objectives{113}, RewardsLabel{265}, NeedsAnotherCard{415};
 constexpr ButtonText DownloadLabel{67}, DeleteLabel{68}, TeamLabel{70};
 
-constexpr double MapAlpha = 0.5, SheetAlpha = 0.9;
+constexpr double MapAlpha = 0.5;
 constexpr Rect Edge{0, 0, 620, 720};
 constexpr Point TitlePlace{30, 86}, CardPlace{180, 198}, StatsPlace{84, 500};
-constexpr Point BoardPlace{527, 96}, RewardButtonPlace{1113, 148}, ObjectivesPlace{564, 202}, RewardListPlace{572, 439};
+constexpr Point BoardPlace{527, 92}, RewardButtonPlace{1113, 148}, ObjectivesPlace{564, 202}, RewardListPlace{572, 439};
 constexpr Point ManagerPlace{128, 627}, FilesPlace{432, 634}, RecallPlace{646, 616}, StartPlace{962, 616};
 
 constexpr auto ManagerButton2 = ButtonTypeC.as(ButtonType::MANAGER_BUTTON).labelled(TeamLabel, 28).marked(NewMark::bManageButton);
@@ -55,11 +55,12 @@ void StartChapterPage::init()
     run().nowChapterBonusStatRatio = 1 + typeBonusOf(*chapter_, card) / 100;
     mayEnter_ = meetsEntryCondition(*chapter_, card);
 
-    add(darkSheet(SheetAlpha)); // or there would be two moons
-    const auto town = add(image(mapPictureOf(chapter_->getPartNum())));
-    town->alpha = MapAlpha;
-    town->height(GameInfo::GAME_HEIGHT);
-    town->scaleX = town->scaleY;
+    if (const std::string name = concat("map_bg", chapter_->getPartNum()); hasTexture(name)) {
+        const auto town = add(image(name));
+        town->alpha = MapAlpha;
+        town->height(GameInfo::GAME_HEIGHT);
+        town->scaleX = town->scaleY;
+    }
 
     showCharacter();
     showBoard();

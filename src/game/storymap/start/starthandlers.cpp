@@ -22,17 +22,19 @@ constexpr int NoTickets = -7;
 void refuse(const Reply& reply, bool recall)
 {
     if (reply.code() == NoTickets) return ticketPopup();
-    const std::string unfit = recall ? CannotRecall() : DidNotWork();
-    notiRefusal(
-        reply,
-        {{-1, unfit}, {ERROR_NONE, unfit}, {-2, CaseUnavailable()}, {-11, CardsFull()}, {-12, ItemsFull()}, {AnyOther, DidNotWork()}});
+    notiRefusal(reply,
+                {{-1, recall ? CannotRecall() : DidNotWork()},
+                 {-2, CaseUnavailable()},
+                 {-11, CardsFull()},
+                 {-12, ItemsFull()},
+                 {AnyOther, DidNotWork()}});
 }
 
 void postStart(const Chapter& chapter, bool recall, std::function<void(const std::string& token)> started)
 {
     const auto answered = [recall, started](const Reply& reply) {
-        const std::string token = json::text(json::field(reply.response, "gameInfo"), "gameToken");
-        reply.ok() && !token.empty() ? started(token) : refuse(reply, recall);
+        if (!reply.ok()) return refuse(reply, recall);
+        if (!reply.response.is_null()) started(json::text(json::field(reply.response, "gameInfo"), "gameToken"));
     };
     api().startChapter(chapter->idx, recall, {menu().visit(), answered});
 }
@@ -43,12 +45,15 @@ void showTicketsThen(int tickets, std::function<void()> enter)
     menu().useTicketMotion(tickets, {menu().visit(), [enter, block = blockBackKey()] { enter(); }});
 }
 
+// Without a token the player stays on the start page.
 void enterChapter(const std::string& token)
 {
-    run().nowChapterToken = token;
-    run().nowChapterStartTime = gameInfo().getGameServerTime();
-    changeScreen({.id = SceneInfo::SCENE_STORYMODE});
+    if (!token.empty()) {
+        run().nowChapterToken = token;
+        changeScreen({.id = SceneInfo::SCENE_STORYMODE});
+    }
     retention("start_enter");
+    run().nowChapterStartTime = gameInfo().getGameServerTime();
 }
 
 void noteRecall(const ChapterInfoModel& chapter, const std::string& token)
@@ -59,8 +64,9 @@ void noteRecall(const ChapterInfoModel& chapter, const std::string& token)
     chapterProgress().bLoad = false;
 }
 
-void watchRecall()
+void watchRecall(const Reply& paid)
 {
+    takeTickets(json::field(paid.response, "UserInfo"));
     retention("past_enter");
     changeScreen({.id = SceneInfo::SCENE_STORYMODE});
 }
@@ -87,9 +93,10 @@ void StartRecallChapterHandler::run()
     if (!chapter) return;
     // The recall runs whether or not the server has taken the tickets yet.
     const auto paid = [chapter](const Reply& reply) {
-        if (!reply.signedOut()) showTicketsThen(chapter->recallTicket, watchRecall);
+        if (!reply.signedOut()) showTicketsThen(chapter->recallTicket, [reply] { watchRecall(reply); });
     };
     postStart(chapter, true, [chapter, paid](const std::string& token) {
+        if (token.empty()) return; // there is no recall to watch
         noteRecall(*chapter, token);
         api().useTicket(true, {menu().visit(), paid});
     });
