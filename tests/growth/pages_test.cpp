@@ -118,7 +118,7 @@ TEST_F(GrowthPages, TwoFingersOnTwoSlotsPutAnItemOnOnce)
 {
     play("member\nserver item 0\nhome\nopen items\ntap item 0\npress item_equip_button");
     for (const auto phase : {Touch::Began, Touch::Ended})
-        for (const int finger : {0, 1}) engine::stage().touch(finger, phase, {82. + 122 * finger, 480});
+        for (const int finger : {0, 1}) engine::stage().touch(finger, phase, {82. + 122 * finger, 620});
     play("until calls 1 /use/\nwait 0.2\nexpect listed\nexpect in step");
 }
 

@@ -94,7 +94,7 @@ TEST_F(Buying, PurseAndRoomAreCheckedAfterOk)
         ask(product);
         play("server heal\nserver code -7\npress ok_button\nwait 0.2");
         EXPECT_EQ(purchases() - before, question ? 0u : 1u);
-        play(question ? concat("expect text Menu:", question, "\nback") : "expect text \"-7\"\npress ok_button");
+        play(question ? concat("expect text Menu:", question, "\nback") : "expect no popup");
     }
 }
 

@@ -18,7 +18,7 @@ TEST_F(ShopCards, ShowWhatTheirProductCallsFor)
     };
     const Case cases[] = {
         {"0,0,shop_book_1,A|B|C,8:300,top,-1", "A\nB|C/top/300", "txt_asss txt_101", 15},
-        {"2,0,shop_book_1,A,8:300,top|bottom,3", "A/20% off/top/bottom/240", "icon_discount txt_css", 0},
+        {"2,0,shop_book_1,A,8:300,top|bottom,3", "A/20%/top/bottom/240", "icon_discount txt_css", 0},
         {"4,0,shop_book_1,A,8:300,,2", "A/300", "txt_asss", 5},
         {"9,1,shop_book_1,A,8:1000,top|bottom,-1", "A/top/bottom/1,000", "icon_plus shop_txt_plus1_3", 0},
         {"11,1,shop_book_1,A,8:5,top,-1", "A/top/5", "", 10},
@@ -79,16 +79,16 @@ TEST_F(ShopCards, EachFreeChargeButtonAsksItsOwnNetwork)
         void showAd(std::string_view type, Result) override { asked += type; }
         std::string asked;
     };
-    play("lang ko\nhome\npress shop_button\nfree charge");
+    play("home\npress shop_button\nfree charge");
     const auto network = make<Network>();
     MonetizeManager::getInstance().providers[Company::ADPOPCORN] = network;
-    play(R"(tap "무료 충전소 1"
+    play(R"(tap "무료충전소 1"
             expect text Menu:279
             back
-            tap "무료 충전소 3"
+            tap "무료충전소 3"
             expect text Menu:279
             back
-            tap "무료 충전소 2"
+            tap "무료충전소 2"
             expect no popup)");
     EXPECT_EQ(network->asked, MonetizeType::OFFERWALL);
 }

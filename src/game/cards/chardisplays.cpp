@@ -16,9 +16,9 @@ constexpr CharType Types[] = {
     {"menu_icon_action", 179}, {"menu_icon_sense", 180}, {"menu_icon_sens2", 4}, {"menu_icon_talk", 5}, {"menu_icon_complex", 6}};
 bool isType(int type) { return size_t(type) < std::size(Types); }
 
-const TextStyle CardName{.width = 146, .height = 50, .size = 19, .vAlign = VAlign::Top, .leading = -4};
+const TextStyle CardName{.width = 141, .height = 50, .size = 16, .vAlign = VAlign::Top};
 const TextStyle TypeName{.width = 182, .height = 18, .size = 16, .align = Align::Left};
-const TextStyle Reachable{.width = 106, .height = 40, .size = 16, .colour = Palette::Text};
+const TextStyle Reachable{.width = 110, .height = 40, .size = 15, .colour = 0xAEAEAE};
 const TextStyle LevelCaption{.width = 25, .height = 16, .size = 14, .colour = Palette::Amber, .align = Align::Right};
 const TextStyle Level{.width = 32, .height = 26, .size = 24, .colour = Palette::Amber, .align = Align::Left};
 

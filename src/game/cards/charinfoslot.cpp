@@ -34,7 +34,6 @@ enum Layer {
 
 const TextStyle CaptionStyle{.width = 27, .height = 16, .size = 14, .colour = Palette::Amber, .align = Align::Right};
 const TextStyle LevelStyle{.width = 37, .height = 26, .size = 24, .colour = Palette::Amber, .align = Align::Right};
-constexpr double CaptionGap = 2;
 
 } // namespace
 
@@ -78,9 +77,8 @@ void CharInfoSlot::showCard(bool withShine)
     const CharInfoData& info = card_->charInfo();
     for (const Layer layer : {Sparkle, Shine, FullLevel}) drop(layer);
     showFace(info, Label);
-    const auto level = put(Level, at(126, 9, make<Text>(LevelStyle, concat(card_->level()))));
-    put(LevelCaption,
-        at(level->x + level->textBounds().x - CaptionStyle.width - CaptionGap, 17, make<Text>(CaptionStyle, phrase(Phrases::Level))));
+    put(LevelCaption, at(110, 17, make<Text>(CaptionStyle, phrase(Phrases::Level))));
+    put(Level, at(126, 9, make<Text>(LevelStyle, concat(card_->level()))));
     put(Badge, at(41, 8, make<CharEnachantGrade>(card_->enchant())))->scale(0.7);
     put(Reachable, at(18, 210, make<CharGradeAble>(info.grade, info.upgradeAbleLevel)));
     if (player().charInventory.isFullLevel(card_->charNo)) put(FullLevel, at(120, 33, image("menu_icon_scramble")))->scale(0.8);

@@ -17,7 +17,10 @@ const TextStyle Name{.width = 265, .height = 20, .size = 18, .align = Align::Lef
 
 } // namespace
 
-EquipCharInfoSlot::EquipCharInfoSlot(Card card, Form form) : form_(form) { setCharData(std::move(card)); }
+EquipCharInfoSlot::EquipCharInfoSlot(Card card, Form form) : form_(form), namePlace_(form == Long ? LongPlan.name : ShortPlan.name)
+{
+    setCharData(std::move(card));
+}
 
 void EquipCharInfoSlot::setCharData(Card card)
 {
@@ -30,6 +33,7 @@ void EquipCharInfoSlot::setCharData(Card card)
 void EquipCharInfoSlot::show()
 {
     const Plan& plan = form_ == Long ? LongPlan : ShortPlan;
+    const Point namePlace = std::exchange(namePlace_, ShortPlan.name); // where a change leaves it on either plate
     removeChildren();
     add(image(plan.background));
     if (!card_) return;
@@ -38,7 +42,7 @@ void EquipCharInfoSlot::show()
     add(at(GradePlace, untouchable(image("menu_bg_cardinfo_" + info.getGradeName()))));
     add(at(EnchantPlace, make<CharEnachantGrade>(card_->enchant())));
     if (form_ != ShortWithoutLevel) add(make<CharLevelInfo>(card_, plan.level));
-    add(at(plan.name, make<Text>(Name, info.charName)));
+    add(at(namePlace, make<Text>(Name, info.charName)));
     add(at(TypePlace, make<CharStatusType>(info.charType)));
     add(at(plan.gradeAble, make<CharGradeAble>(info.grade, info.upgradeAbleLevel)));
 }

@@ -20,5 +20,6 @@ private:
     void show();
 
     const Form form_;
+    Point namePlace_;
     Card card_;
 };

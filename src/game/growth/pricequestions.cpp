@@ -7,14 +7,13 @@
 namespace {
 
 constexpr ButtonText NotNow{30}, Buy{31}, NoticeTitle{61}, TakeOff{122};
-constexpr MenuText RaiseLabel{16}, Sell{17}, StartUpgrade{19}, UpgradeTitle{363};
+constexpr MenuText Sell{17}, StartUpgrade{19}, UpgradeTitle{363};
 constexpr PopupText HasReachedTopLevel{3}, AttemptUpgrade{4}, CardIsUsedUp{5}, MoreSlotsTitle{7}, SlotsNow{8}, SlotsAfterwards{9},
     BuyTheseSlots{10}, SlotUnit{11}, LevelUpTitle{21}, RaiseLevel{22}, StatsGrow{23}, ExperienceIsReset{24}, SellOne{49}, SellSeveral{50},
     TakeThisOff{51};
 constexpr ErrorText HighGradeIncluded{58};
 constexpr Phrase TakeOffTitle{"해제", "Take Off", "装備を外す"};
-constexpr Phrase ItemIsUsedUp{"성공 여부와 관계없이 재료 아이템은 사라집니다.", "The material is used up, even if the upgrade fails.",
-                              "成否にかかわらず、素材アイテムは失われます。"};
+constexpr auto ItemIsUsedUp = "성공 유무와 관계 없이 재료 아이템은 사라집니다."; // in every language
 
 constexpr int FullLevelReward = 5; // cubic
 
@@ -60,17 +59,17 @@ void UnEquipConfirmPopup::setItemData(const ItemData& item)
     addPrice(item.unequipType, item.unequipPrice, PriceY)->setTextColor(Palette::White);
 }
 
-void CharUpgradeConfirmPopup::setData(double price, int chance, EnchantData::Kind kind)
+void CharUpgradeConfirmPopup::setData(double price, EnchantData::Kind kind)
 {
     frame(UpgradeTitle(), CancleButton, OKButton.labelled(StartUpgrade));
-    addText(Large, 126, AttemptUpgrade(chance));
-    addText(Small, 184, kind == EnchantData::ITEM ? phrase(ItemIsUsedUp) : CardIsUsedUp());
+    addText(Large, 126, AttemptUpgrade());
+    addText(Small, 184, kind == EnchantData::ITEM ? ItemIsUsedUp : CardIsUsedUp());
     addPrice(PriceType::GOLD, price, PriceY);
 }
 
 void LevelUpPopup::setData(int priceType, double price)
 {
-    frame(LevelUpTitle(), CancleButton, OKButton.labelled(RaiseLabel));
+    frame(LevelUpTitle(), CancleButton, OKButton.labelled(Buy));
     addText(Large, 108, RaiseLevel());
     addText(Small, 158, StatsGrow());
     addPrice(priceType, price, 214);

@@ -39,7 +39,7 @@ struct UnEquipConfirmPopup : PriceQuestion {
 // Of a card and of an item alike.
 struct CharUpgradeConfirmPopup : PriceQuestion {
     static constexpr auto type = PopupType::UPGRADE_CONFIRM_POPUP;
-    void setData(double price, int chance, EnchantData::Kind); // gold, percent
+    void setData(double price, EnchantData::Kind); // gold
 };
 
 struct LevelUpPopup : PriceQuestion {

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr Point PicturePlace{24, 28}, PlatePlace{612, 106}, StatsPlace{608, 238};
-constexpr Rect StatFrame{612, 238, 650, 328};
+constexpr Point PicturePlace{24, 28}, PlatePlace{609, 150}, StatsPlace{605, 262};
+constexpr Rect StatFrame{609, 262, 650, 320};
 constexpr Rect Dusk{0, 540, 1280, 180}; // the figure sinks into it, which gives the bottom bar a quiet ground
 constexpr Skin StatSkin{"menu_bg_value4", {15, 15, 70, 70}};
 constexpr double LineInset = 19;

@@ -73,7 +73,7 @@ void BuyItemHandler::answered(bool ok, const Reply& reply)
     const auto bought = product();
     if (!bought) return;
     if (reply.code() == NoRoom) return cardsIn(*bought) ? request_.shortOf.charInventory() : request_.shortOf.itemInventory();
-    if (!ok) return notiRefusal(reply);
+    if (!ok) return;
 
     AdbrixManager::getInstance().buy(concat(bought->id));
     if (cardsIn(*bought))

@@ -14,8 +14,8 @@ constexpr ButtonText NoLabel{30}, BuyLabel{31}, NoticeTitle{61};
 constexpr PopupText BuyThis{2}, Received{68}, ReceivedForBattlePoints{82};
 
 constexpr double Middle = 383;
-constexpr Point ProductPlace{Middle, 154}, PricePlace{Middle, 238};
-constexpr double QuestionTop = 266, DrawScale = 0.45, PackScale = 0.54;
+constexpr Point ProductPlace{Middle, 161}, PricePlace{Middle, 247};
+constexpr double QuestionTop = 279, DrawScale = 0.5, PackScale = 0.6;
 
 constexpr double TextTop = 112, PictureRoom = 140, GiftScale = 0.7;
 constexpr Point AmountPlace{Middle, 236}, PicturePlace{Middle, 240};

@@ -1,7 +1,6 @@
 #include "game/shop/shopitemslot.h"
 #include "game/base/constants.h"
 #include "game/cards/starparticlelist.h"
-#include "game/guide/phrases.h"
 #include "game/player/buffdata.h"
 #include "game/resources/pictures.h"
 #include "game/services/monetizemanager.h"
@@ -10,8 +9,7 @@
 
 namespace {
 
-constexpr MenuText Discount{431};
-constexpr Phrase FreeCharge{"무료 충전소", "Free Top-up", "無料チャージ"};
+constexpr auto FreeCharge = "무료충전소"; // in every language
 
 constexpr auto BuyButton = ButtonTypeE.as(ButtonType::BUY_ITEM_BUTTON).sized(241, 68);
 constexpr Point PriceIcon{22, 15};
@@ -80,7 +78,7 @@ void ShopItemSlot::addBuffBadge(int buffId)
     if (!buff) return;
     const bool discount = BuffData::isDiscount(buffId);
     const auto icon = add(at(BadgePlace, discount ? image("icon_discount") : image("icon_plus")));
-    add(at(icon->x + icon->width() + 2, icon->y, make<Text>(BadgeStyle, discount ? Discount(buff->value) : concat("+", buff->value))));
+    add(at(icon->x + icon->width() + 2, icon->y, make<Text>(BadgeStyle, discount ? concat(buff->value, "%") : concat("+", buff->value))));
 }
 
 void ShopItemSlot::addStars(int count)
@@ -112,11 +110,11 @@ void ShopItemSlot::addBonusStamp(const ShopData& pack)
 ShopMonetizeItemSlot::ShopMonetizeItemSlot()
 {
     add(image("shop_list_bg"));
-    add(at(Margin, NameTop, make<Text>(NameStyle, phrase(FreeCharge))));
+    add(at(Margin, NameTop, make<Text>(NameStyle, FreeCharge)));
     add(at(OfferPicturePlace, centred(image("shop_cubic_1"))))->scale(PictureScale);
     for (int row = 0; const Company company : Offerwalls) {
         const auto button = add(at(ButtonPlace.x, FirstOfferTop + row * OfferStep, make<BaseButton>(BuyButton.as("").labelled({}, 24))));
-        button->setText(concat(phrase(FreeCharge), " ", ++row));
+        button->setText(concat(FreeCharge, " ", ++row));
         button->button_click.on(this, [company] { MonetizeManager::getInstance().showAd(company, MonetizeType::OFFERWALL); });
     }
 }

@@ -49,9 +49,14 @@ void EquipCharHandler::run()
 
 void EquipCharHandler::answered(bool ok, const Reply& reply)
 {
-    if (!ok) return notiRefusal(reply, {{UnknownCard, NoSuchCharacter()}});
-    request_.backKeyPress();
-    effectSound(MainChanged);
+    if (ok) {
+        request_.backKeyPress();
+        effectSound(MainChanged);
+    } else if (reply.code() == UnknownCard) {
+        notiPopup(NoSuchCharacter());
+    } else if (reply.code() != ERROR_NO_RESULT) {
+        notiErrorCode(reply.code());
+    }
 }
 
 void CharLevelUpHandler::run()
@@ -68,7 +73,7 @@ void CharLevelUpHandler::run()
 
 void CharLevelUpHandler::answered(const Reply& reply)
 {
-    if (!delivered(reply)) return notiRefusal(reply);
+    if (!delivered(reply)) return;
     takeProfile(reply.response);
     const Json& entry = json::field(reply.response, "UserCharInfo");
     const Card card = player().charInventory.getCharDataSearchCharNo(json::text(entry, "charNo"));

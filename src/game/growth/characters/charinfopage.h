@@ -1,7 +1,6 @@
 #pragma once
 #include "game/menu/basemenupage.h"
 #include "game/player/chardata.h"
-#include "game/ui/basebutton.h"
 
 // One character in full, and the ways to make them the main one, raise their level, upgrade and evolve them.
 // In place of a card that is gone it shows the main character.
@@ -14,7 +13,6 @@ public:
 private:
     void build();
     void addButtons();
-    void addButton(Point, Ref<BaseButton>, Callback<> sayWhyGrey);
 
     Card card_;
 };

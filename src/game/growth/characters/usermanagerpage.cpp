@@ -14,7 +14,7 @@ constexpr MenuText LeaveTheLineUp{392};
 constexpr ErrorText InBattleTeam{47};
 constexpr int Tutorial = 4;
 
-constexpr Point LabelPlace{146, 540}, PlatePlace{14, 588};
+constexpr Point LabelPlace{146, 540}, PlatePlace{8, 594};
 
 PvpData& lineUp() { return player().pvpMatchingData.getPvpData01(); }
 

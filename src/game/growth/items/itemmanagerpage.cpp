@@ -8,9 +8,8 @@
 
 namespace {
 
-constexpr Rect SlotsFrame{14, 412, 505, 168};
-constexpr Point SlotsPlace{27, 424}, PlatePlace{14, 588};
-constexpr double SlotsScale = 0.95, DimWhileSorting = 0.5;
+constexpr Point PlatePlace{8, 436}, SlotsPlace{9, 560}; // any lower, and the screen's edge would cut off the items' names
+constexpr double DimWhileSorting = 0.5;
 
 } // namespace
 
@@ -27,9 +26,7 @@ void ItemManagerPage::setData(Ref<MenuPageData> data)
 void ItemManagerPage::build()
 {
     add(at(PlatePlace, make<EquipCharInfoSlot>(card_, EquipCharInfoSlot::ShortWithoutLevel)));
-    add(at(SlotsFrame, scale9(PageFrame)));
     slots_ = add(at(SlotsPlace, make<EquipItemSlotList02>()));
-    slots_->scale(SlotsScale);
     slots_->setCharData(card_);
     slots_->slotSelected.on(this, &ItemManagerPage::slotTapped);
 

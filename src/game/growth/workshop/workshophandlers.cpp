@@ -110,8 +110,7 @@ template <class Thing> void UpgradeHandler::confirm(Ref<Thing> target, Ref<Thing
     const Callback<> ask{this, [=, this] { send(target, material, {this, answered}); }};
 
     const auto question = popups().getPopup<CharUpgradeConfirmPopup>();
-    question->setData(request_.click.fPrice, EnchantDataManager::getInstance().getTotalEnchantChance(*target, *material),
-                      Thing::ENCHANT_KIND);
+    question->setData(request_.click.fPrice, Thing::ENCHANT_KIND);
     question->button_click.on(this, [ask] { startMerge(ask); });
 }
 
