@@ -43,7 +43,7 @@ static void changeScenes(Scenario& scenario)
 
         double worstStep = 0, firstDraw = 0;
         wholes.push_back(timed([&] {
-            worstStep = timed([&] { controller.engine().changeScene(move % 2 ? "street" : "quay"); });
+            worstStep = timed([&] { controller.engine().changeScene({move % 2 ? "street" : "quay"}); });
             while (!scene.live()) {
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
                 worstStep = std::max(worstStep, timed([] { Loop::getInstance().step(); }));

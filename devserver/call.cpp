@@ -21,7 +21,7 @@ struct Rejection {
 bool fits(const std::string& pattern, const std::string& step)
 {
     if (pattern == "#") return !step.empty() && step.find_first_not_of("0123456789") == step.npos;
-    return pattern == "*" ? !step.empty() : pattern == step;
+    return pattern == "*" || pattern == step;
 }
 
 const Route& route(Call& call, std::string_view root)

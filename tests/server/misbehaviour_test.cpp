@@ -102,15 +102,31 @@ TEST_F(Misbehaviour, SoDoesTheSpinnerOfAScreen)
     expectTheEnd();
 }
 
-TEST_F(Misbehaviour, TimeInTheBackgroundDoesNotCountAndAFailureThereWaitsForTheReturn)
+TEST_F(Misbehaviour, TimeInTheBackgroundCountsButAReplyThatCameMeanwhileIsTaken)
 {
-    tell("delay 40");
+    const auto away = [this](double seconds) {
+        const Hold background = engine::Scheduler::getInstance().stop.hold();
+        wait(seconds);
+        EXPECT_THAT(shown.open, IsEmpty());
+    };
+    tell("delay 40 next 2");
+    send();
+    send();
+    away(45);
+    step(2);
+    EXPECT_EQ(replies.size(), 1u);
+    EXPECT_THAT(shown.open, IsEmpty());
+    away(31);
+    step(2);
+    expectTheEnd();
+}
+
+TEST_F(Misbehaviour, AFailureInTheBackgroundWaitsForTheReturn)
+{
     tell("drop");
     send();
-    send();
     Hold background = engine::Scheduler::getInstance().stop.hold();
-    wait(45);
-    EXPECT_EQ(replies.size(), 1u);
+    wait(5);
     EXPECT_THAT(shown.open, IsEmpty());
     background = {};
     step(2);
@@ -145,19 +161,21 @@ TEST_F(Misbehaviour, ARestrictionRestartsTheGameSignedOut)
     EXPECT_FALSE(transport().zrLogined);
 }
 
-TEST_F(Misbehaviour, ARefusalIsToldInTheCallersWordsOrElseByItsCode)
+TEST_F(Misbehaviour, ARefusalIsToldInTheCallersWordsOrNotAtAll)
 {
-    const auto byCode = [](int code) { return concat("notice: ", menuText(86), code, "\n", menuText(85)); };
-    const std::map<int, std::string> words{{-4, "Friends already."}}, more{{-4, "Friends already."}, {AnyOther, "Not now."}};
-    const auto told = [&](int code, const auto& known) {
-        notiRefusal({.resultCode = {{"errorCode", code}}}, known);
+    int closed = 0;
+    const RefusalWords words{{-4, "Friends already."}}, more{{-4, "Friends already."}, {AnyOther, "Not now."}};
+    const auto told = [&](int code, const RefusalWords& known) {
+        notiRefusal({.resultCode = {{"errorCode", code}}}, known, {this, [&] { ++closed; }});
+        step();
         return std::exchange(shown.open, {});
     };
     EXPECT_THAT(told(-4, words), ElementsAre("notice: Friends already."));
-    EXPECT_THAT(told(-9, words), ElementsAre(byCode(-9)));
     EXPECT_THAT(told(-9, more), ElementsAre("notice: Not now."));
-    EXPECT_THAT(told(0, words), ElementsAre(byCode(ERROR_NO_RESULT))) << "accepted, but nothing has come";
-    EXPECT_THAT(told(ERROR_SESSION_INVALID, more), IsEmpty()) << "the transport asks to sign in again";
+    EXPECT_EQ(closed, 0);
+    EXPECT_THAT(told(-9, words), IsEmpty());
+    EXPECT_THAT(told(ERROR_NO_RESULT, more), IsEmpty());
+    EXPECT_EQ(closed, 2) << "the caller goes on all the same";
 }
 
 TEST_F(Misbehaviour, EveryResultSetsTheServerClockAndAnEmptyReplyLeavesIt)

@@ -54,20 +54,22 @@ TEST_F(TitleTest, EachRefusalOfALoginHasItsWordsAndStoresNothing)
 TEST_F(TitleTest, AnEmailLoginTakesThePlaceOfAFacebookAccount)
 {
     ask("zrJoin", {}, {{"userid", "wren@example.com"}, {"passwd", "lantern12"}});
-    const LocalRecord rankReset(LocalMemory::KEY_RANK_RESET);
-    rankReset.save({{"time", 5}});
     socialLogin().use(make<FixedSocialService>("ada"));
     enter();
     titleEvents().facebookLogin.emit();
     ASSERT_TRUE(until([] { return UserInfoRecord::load().facebook; }));
 
-    open(PAGE_LOGIN);
-    submit({"wren@example.com", "lantern12"});
+    const LocalRecord rankReset(LocalMemory::KEY_RANK_RESET);
+    for (int logins = 0; logins < 2; ++logins) {
+        rankReset.save({{"time", 5}});
+        open(PAGE_LOGIN);
+        submit({"wren@example.com", "lantern12"});
+        EXPECT_EQ(json::number(rankReset.load(), "time"), 0) << "also for the same member";
+    }
     EXPECT_EQ(UserInfoRecord::load().guestId, "wren@example.com");
     EXPECT_FALSE(UserInfoRecord::load().facebook);
     EXPECT_FALSE(socialLogin().checkSessionFacebook());
     EXPECT_FALSE(api().isGuestMode);
-    EXPECT_EQ(json::number(rankReset.load(), "time"), 0);
 }
 
 TEST_F(TitleTest, ADeviceForgetsAnotherPlayerButAGuestWhoJoinsIsTheSame)

@@ -33,13 +33,12 @@ TEST_F(TitleTest, ANewTitleForgetsTheLogin)
     EXPECT_FALSE(transport().zrLogined);
 }
 
-TEST_F(TitleTest, NothingCanBeTouchedBeforeTheTermsHaveDecided)
+TEST_F(TitleTest, TheTitleCanBeUsedUntilTheTermsAreThere)
 {
     LocalRecord(LocalMemory::KEY_TERMS).reset();
     enter();
     tap({640, 650});
-    EXPECT_FALSE(transport().busy());
-    EXPECT_THAT(server.received(), IsEmpty());
+    EXPECT_TRUE(transport().busy());
 }
 
 TEST_F(TitleTest, AnInvitedGuestFindsTheJoinPageOnce)
@@ -57,9 +56,10 @@ TEST_F(TitleTest, AnInvitedGuestFindsTheJoinPageOnce)
 TEST_F(TitleTest, ARecordWithoutAnIndexIsNoAccount)
 {
     LocalRecord(LocalMemory::KEY_USER_INFO).save({{"guestId", "lost"}});
-    LocalRecord(LocalMemory::KEY_LASTCHAPTER).save({{"lastChapter", 3}});
     enter();
     titleEvents().startLogin.emit();
+    ASSERT_TRUE(until([] { return transport().zrLogined; }));
+    LocalMemory::saveToken("bell");
     awaitServer();
 
     const auto account = UserInfoRecord::load();
@@ -67,7 +67,7 @@ TEST_F(TitleTest, ARecordWithoutAnIndexIsNoAccount)
     EXPECT_EQ(player().userData.name, account.guestId);
     EXPECT_EQ(player().yappoId(), account.guestIdx);
     EXPECT_EQ(allOf<InputNick>(popups().view).size(), 1u);
-    EXPECT_FALSE(json::has(LocalRecord(LocalMemory::KEY_LASTCHAPTER).load(), "lastChapter"));
+    EXPECT_EQ(LocalMemory::getToken(), "") << "the nickname's dialog empties the account's records";
 }
 
 TEST_F(TitleTest, TheNicknameFieldTakesOnlyWhatKeepsTheRules)
@@ -184,5 +184,5 @@ TEST_F(TitleTest, AGuestWhoseKeyCannotBeSavedIsToldAndDoesNotPlay)
     const std::string id = UserInfoRecord::load().guestId;
     ASSERT_FALSE(id.empty());
     enter();
-    for (const std::string& words : wordsIn(title)) EXPECT_THAT(words, testing::Not(testing::HasSubstr(id.substr(5, 8))));
+    EXPECT_THAT(wordsIn(title), Contains("Guest Mode (" + id + ")"));
 }

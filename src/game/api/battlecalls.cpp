@@ -24,6 +24,13 @@ Json teamList(const std::vector<PvpOrderEntry>& team)
     return list;
 }
 
+// What becomes of a team that was sent.
+void answerSave(const Reply& reply, const Callback<bool>& done)
+{
+    if (!reply.ok()) notiErrorCode(reply.code());
+    done(reply.ok());
+}
+
 const Json& myRank(const Json& response) { return json::field(json::field(response, "RankInfo"), "myRank"); }
 
 // What the response leaves out stays as it was.
@@ -131,7 +138,7 @@ void UserDataServer::saveScrambleTeams(Callback<bool> done)
     cards.resetPvpOrder();
     cards.setAPvpOrder(attack);
     cards.setDPvpOrder(defence);
-    saveScrambleSelectChars(defence, attack, {&player(), [done](const Reply& reply) { done(reply.ok()); }});
+    saveScrambleSelectChars(defence, attack, {&player(), [done](const Reply& reply) { answerSave(reply, done); }});
 }
 
 void UserDataServer::getScrambleHistory(Answer done) { request("getScrambleHistory", {}, {}, done); }
@@ -193,7 +200,7 @@ void UserDataServer::saveServerCharData(Callback<bool> done)
 {
     const auto answered = [done](const Reply& reply) {
         player().pvpMatchingData.backupServerCharData();
-        done(reply.ok());
+        answerSave(reply, done);
     };
     saveSelectChars(DuelTeamsNumber, player().pvpMatchingData.getPvpData01().team().orderEntries(), {&player(), answered});
 }

@@ -96,10 +96,9 @@ void UserDataServer::signOut(int nextScene) const
 void UserDataServer::induceJoin()
 {
     if (!isGuestMode) return;
-    const auto toJoinPage = [] {
+    const auto toJoinPage = [this] {
         Navigation::getInstance().induceJoin = true;
-        transport().logout(); // and no more: who joins stays the same player
-        changeScreen({.id = SceneInfo::SCENE_RESTART});
+        signOut(SceneInfo::SCENE_RESTART);
     };
     dialogs().induceJoin(GuestShouldJoin(), {this, toJoinPage});
 }

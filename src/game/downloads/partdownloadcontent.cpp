@@ -1,6 +1,5 @@
 #include "game/downloads/partdownloadcontent.h"
 #include "engine/display/scrollcontainer.h"
-#include "game/downloads/filedownloader.h"
 #include "game/downloads/partdownloadslot.h"
 
 namespace {
@@ -15,7 +14,5 @@ PartDownLoadContent::PartDownLoadContent()
 {
     const auto list = add(at(List.x, List.y, make<engine::ScrollContainer>(List.width, List.height)));
     list->horizontal = false;
-    for (int part = 0; part < PartCount; ++part)
-        if (!downloader().getepisodeFileCodes({char('A' + part)}).empty())
-            list->content->add(at(RowX, RowPitch * part, make<PartDownloadSlot>(part)));
+    for (int part = 0; part < PartCount; ++part) list->content->add(at(RowX, RowPitch * part, make<PartDownloadSlot>(part)));
 }

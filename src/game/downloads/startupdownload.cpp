@@ -52,10 +52,9 @@ StartUpDownload::StartUpDownload(const AssetList& list, Ref<DownloadProgress> ba
 void StartUpDownload::chooseFiles(const AssetList& list)
 {
     const Json& records = LocalRecord(LocalMemory::KEY_FILE_OBJECT).load();
-    const int option = json::integer(LocalRecord(LocalMemory::KEY_DOWN_OPTION).load(), "option");
     for (const AssetListEntry& file : list) {
         const bool current = file.isCurrent(json::field(records, file.saveFileName));
-        if (file.isChapterFile() && (!current || option == LeaveChapterFiles)) continue;
+        if (file.isChapterFile() && !current) continue;
         ++fileCount_;
         if (current && AssetCache::exists(file.saveFileName))
             ++presentCount_;
@@ -66,6 +65,10 @@ void StartUpDownload::chooseFiles(const AssetList& list)
 
 void StartUpDownload::start()
 {
+    const int option = json::integer(LocalRecord(LocalMemory::KEY_DOWN_OPTION).load(), "option");
+    if (option == LeaveChapterFiles) presentCount_ += std::erase_if(queue_, std::mem_fn(&AssetListEntry::isChapterFile));
+    if (presentCount_ == fileCount_) return complete();
+
     download_ = std::make_unique<Download>(queue_, ParallelNum);
     download_->stored.on(this, &StartUpDownload::stored);
     download_->failed.on(this, &StartUpDownload::saveRecords);

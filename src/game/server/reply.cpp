@@ -6,6 +6,7 @@ constexpr MenuText ContactSupport{85}, FailedWithCode{86};
 
 void notiErrorCode(int code, Callback<> closed)
 {
+    if (code == ERROR_NO_RESULT) return engine::answerLater(closed);
     dialogs().notice(concat(FailedWithCode(), code, "\n", ContactSupport()), std::move(closed));
 }
 

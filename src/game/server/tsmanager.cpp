@@ -15,7 +15,7 @@
 namespace {
 
 constexpr ErrorText RestrictedForDays{40}, LoginExpired{62};
-constexpr double TimeLimit = 30; // seconds
+constexpr double TimeLimit = 30'000; // milliseconds
 
 std::string root(Endpoint::Server server)
 {
@@ -43,8 +43,7 @@ std::optional<Reply> decode(const std::string& body)
 TSManager::TSManager()
     : CDN_URL(Settings::getInstance().cdn), APK_URL(Settings::getInstance().storePage), hardwareAddress_(readHardwareAddress())
 {
-    // The scheduler stands still in the background, so time spent there is not held against the server.
-    engine::Scheduler::getInstance().tick.on(this, &TSManager::countWait);
+    engine::Scheduler::getInstance().tick.on(this, &TSManager::checkTime);
 }
 
 TSManager::~TSManager() = default;
@@ -75,8 +74,8 @@ void TSManager::sendRequest()
         delUserToken();
         delSpUserToken();
     }
-    waited_ = 0;
-    constexpr double Never = HUGE_VAL; // `countWait` alone decides when a call has taken too long
+    waitingSince_ = engine::now();
+    constexpr double Never = HUGE_VAL; // `checkTime` alone decides when a call has taken too long
     engine::Http::getInstance().send(
         {.url = address(call), .headers = headers(call.endpoint->server), .body = call.body, .idleSeconds = Never},
         {&request_, [this](const engine::HttpResponse& response) { received(response); }});
@@ -167,16 +166,15 @@ void TSManager::log(std::string_view className, std::string_view message)
 void TSManager::showPreLoader()
 {
     if (!spinner_ && !halted_) spinner_ = layers().spinnerSprite->add(make<Spinner>());
-    waited_ = 0;
+    waitingSince_ = engine::now();
 }
 
 void TSManager::hidePreLoader() { discard(spinner_); }
 
-void TSManager::countWait(double seconds)
+// Time in the background counts, but only the first frame after it ends a call: a reply that came meanwhile has been taken by then.
+void TSManager::checkTime()
 {
-    if (halted_ || (!spinner_ && queue_.empty())) return;
-    waited_ += seconds;
-    if (waited_ <= TimeLimit) return;
+    if (halted_ || (!spinner_ && queue_.empty()) || engine::now() - waitingSince_ <= TimeLimit) return;
     logWarning("TSManager", queue_.empty() ? "a screen's load" : queue_.front().endpoint->name, ": no answer in time");
     networkError();
 }

@@ -80,7 +80,7 @@ private:
     void received(const engine::HttpResponse&);
     void analysisResultCode(const Reply&);
     void askToSignInAgain();
-    void countWait(double seconds);
+    void checkTime();
     void halt();
     void setPlatformHeader(const char* name, std::string value);
     void dropPlatformHeader(std::string_view name);
@@ -88,7 +88,7 @@ private:
     std::deque<NetModel> queue_; // the first is under way
     Owner request_;              // waits for its reply
     bool halted_ = false;        // a dialog that ends the game is up: nothing is sent, and no spinner covers it
-    double waited_ = 0;          // seconds
+    double waitingSince_ = 0;    // by the game's clock
     engine::Retries versionChecks_;
     Ref<engine::DisplayObject> spinner_;
     Hold backKey_;

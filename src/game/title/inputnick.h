@@ -2,13 +2,11 @@
 #include "game/ui/gpupopuptypea.h"
 #include "game/ui/nicknameinput.h"
 
-// A new player chooses a nickname. What would break the rules cannot be typed, and the dialog cannot be dismissed: its OK says
-// `button_click`, and the opener removes it.
+// A new player chooses a nickname. What would break the rules cannot be typed. OK says `button_click`, and the opener closes the dialog.
 class InputNick : public GpuPopupTypeA {
 public:
     static constexpr auto type = PopupType::INPUT_NICK_POPUP;
     void init() override;
-    void close() override { } // nor by the back key
     std::string getNickName() const { return input_->text(); }
 
 private:

@@ -3,6 +3,7 @@
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
 #include "game/base/dialogs.h"
+#include "game/base/localmemory.h"
 #include "game/base/scenes.h"
 #include "game/guide/phrases.h"
 #include "game/guide/texts.h"
@@ -12,7 +13,6 @@
 #include "game/server/tsmanager.h"
 #include "game/title/anesnsmanager.h"
 #include "game/title/inputnick.h"
-#include "game/ui/askpopupwrapper.h"
 #include "game/ui/popupmanager.h"
 
 namespace {
@@ -47,12 +47,12 @@ void LoginChain::start()
 void LoginChain::startWithSecureKey()
 {
     const auto gotAppToken = [this](const Reply& reply) {
-        if (reply.code() != ERROR_NONE) return fail(reply);
+        if (reply.code() != ERROR_NONE) return stop();
         transport().setSpAppToken(json::text(reply.response, "appToken"));
         start();
     };
     const auto gotSecureKey = [this, gotAppToken](const Reply& reply) {
-        if (reply.code() != ERROR_NONE) return fail(reply);
+        if (reply.code() != ERROR_NONE) return stop();
         transport().setAuthorization(engine::toBase64("qk:" + json::text(reply.response, "secureKey")));
         transport().excute("zrGetAppToken", {}, {}, {this, gotAppToken});
     };
@@ -72,25 +72,18 @@ void LoginChain::platformLogin()
 
 void LoginChain::createGuest()
 {
-    transport().excute("zrCreateGuestId", {}, {}, {this, [this](const Reply& reply) { platformAnswered({}, reply); }});
+    const auto answered = [this](const Reply& reply) { signIn({}, reply) == SignIn::Admitted ? gameLogin() : stop(); };
+    transport().excute("zrCreateGuestId", {}, {}, {this, answered});
 }
 
 void LoginChain::platformAnswered(const UserInfoRecord& account, const Reply& reply)
 {
-    const SignIn outcome = signIn(account, reply);
-    if (outcome != SignIn::Refused) return outcome == SignIn::Admitted ? gameLogin() : stop();
+    if (signIn(account, reply) == SignIn::Admitted) return gameLogin();
 
-    const std::string gone = phrase(reply.code() == ACCOUNT_WITHDRAWN ? Phrases::Withdrawn : Phrases::GuestUnknown);
-    if (!account.isMember() && isGuestGone(reply))
-        askPopupNormal(concat(gone, "\n", phrase(Phrases::BeginAnew)), {this, &LoginChain::createGuest});
-    else if (reply.code() == ACCOUNT_WITHDRAWN)
-        popups().showMessagePopup(gone);
-    else if (reply.code() != ERROR_SESSION_INVALID)
-        notiLoginRefusal(reply);
-    else if (account.facebook)
-        titleEvents().popupJoin.emit(TitleSceneEvent::Purpose::ReLogin);
-    else
-        titleEvents().movePage.emit(TitleSceneEvent::PAGE_LOGIN, true);
+    if (reply.code() == ACCOUNT_WITHDRAWN) popups().showMessagePopup(phrase(Phrases::Withdrawn));
+    if (reply.code() == ERROR_SESSION_INVALID)
+        account.facebook ? titleEvents().popupJoin.emit(TitleSceneEvent::Purpose::ReLogin)
+                         : titleEvents().movePage.emit(TitleSceneEvent::PAGE_LOGIN, true);
     stop();
 }
 
@@ -114,8 +107,8 @@ void LoginChain::facebookAnswered(const Reply& reply)
 
 void LoginChain::gameLogin()
 {
-    const auto answered = [this](bool ok, const Reply& reply) {
-        if (!ok) return fail(reply);
+    const auto answered = [this](bool ok, const Reply&) {
+        if (!ok) return stop();
         firstTimeExperience("yappo_complete");
         api().saveLocalUserData();
         player().userData.nickName.empty() ? askNickName() : enterMainMenu();
@@ -128,8 +121,9 @@ void LoginChain::askNickName()
     InputNick* const dialog = popups().getPopup<InputNick>().get();
     dialog->button_click.on(this, [this, dialog] {
         saveNickName(dialog->getNickName());
-        dialog->remove();
+        dialog->close();
     });
+    LocalMemory::resetGameUserData();
 }
 
 void LoginChain::saveNickName(const std::string& nickName)
@@ -137,7 +131,7 @@ void LoginChain::saveNickName(const std::string& nickName)
     const auto answered = [this, nickName](bool ok, const Reply& reply) {
         if (!ok) {
             const std::string reason = nickNameRefusal(reply.code());
-            return reason.empty() ? fail(reply) : dialogs().notice(reason, {this, &LoginChain::askNickName});
+            return reason.empty() ? stop() : dialogs().notice(reason, {this, &LoginChain::askNickName});
         }
         player().userData.nickName = nickName;
         effectSound(SavedSound);
@@ -145,12 +139,6 @@ void LoginChain::saveNickName(const std::string& nickName)
         dialogs().notice(WelcomeToMorvane(), {this, enterMainMenu});
     };
     api().saveNickName(nickName, {this, answered});
-}
-
-void LoginChain::fail(const Reply& reply)
-{
-    notiRefusal(reply);
-    stop();
 }
 
 // The next start begins at the account server again, with empty records.

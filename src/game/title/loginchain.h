@@ -11,7 +11,7 @@ public:
     // Signs the account in and goes back to the start page.
     void loginFacebook();
 
-    Signal<> stopped; // short of the main menu. The player has been told why, and may start again.
+    Signal<> stopped; // short of the main menu. The player may start again.
 
 private:
     void platformLogin();
@@ -21,6 +21,5 @@ private:
     void gameLogin();
     void askNickName();
     void saveNickName(const std::string&);
-    void fail(const Reply&);
     void stop();
 };

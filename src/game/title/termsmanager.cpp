@@ -19,8 +19,6 @@ constexpr double PanelMargin = 5, BoxY = 610;
 constexpr double BoxLabelX = 76, BoxHeight = 60;
 constexpr uint32_t UncheckedColour = 0x534B40, CheckedColour = Palette::Brass;
 
-bool consented() { return json::has(LocalRecord(LocalMemory::KEY_TERMS).load(), "isAgree"); }
-
 std::string inLanguage(const std::string& url) { return url.empty() ? url : concat(url, "?lang=", gameInfo().language); }
 
 } // namespace
@@ -56,17 +54,14 @@ std::string TermsManager::termsPnUrl() { return inLanguage(downloader().termsPnU
 
 std::string TermsManager::termsMbUrl() { return inLanguage(downloader().termsMbUrl); }
 
-TermsManager::TermsManager(Callback<> agreed) : agreed_(std::move(agreed)), backdrop_(add(darkSheet(0)))
-{
-    if (!consented()) backdrop_->alpha = 0.8; // at once, or the title would flash while the texts load
-    resources().loadTerms({this, &TermsManager::decide});
-}
+TermsManager::TermsManager(Callback<> agreed) : agreed_(std::move(agreed)) { resources().loadTerms({this, &TermsManager::decide}); }
 
 void TermsManager::decide()
 {
-    if (consented()) return finish();
+    if (json::has(LocalRecord(LocalMemory::KEY_TERMS).load(), "isAgree")) return finish();
     if (resources().foundDamage()) return resources().damageTold.on(this, [] { engine::exitGame(); }); // nobody agrees to an empty page
 
+    add(darkSheet());
     add(at(Frame, scale9(Skins::Frame)));
     add(at(TitleBand, image("popup_title_bg")));
     add(at(TitleBand.centre(), centred(image("login_txt2"))));

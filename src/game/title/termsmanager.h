@@ -19,7 +19,7 @@ private:
 // A tap on either text opens its page in the browser. The device remembers the consent.
 class TermsManager : public Container {
 public:
-    // Takes all touches from `view` at once. `agreed` runs when it has gone, also if the consent was given long ago.
+    // Covers `view` once the texts are there. `agreed` runs when it has gone, also if the consent was given long ago.
     static void show(Container& view, Callback<> agreed);
     // The pages in the player's language; empty where the server has named none.
     static std::string termsMsUrl();
@@ -35,6 +35,5 @@ private:
     void finish();
 
     const Callback<> agreed_;
-    const Ref<Quad> backdrop_;
     std::vector<Ref<BtnAgree>> boxes_;
 };

@@ -8,8 +8,7 @@
 namespace {
 
 constexpr ErrorText WrongEmailOrPassword{52};
-constexpr MenuText ConfirmPassword{373}, EnterAddress{379}, NotAnAddress{380}, PasswordsDiffer{381}, RepeatPasswordHint{411},
-    PasswordHint{412};
+constexpr MenuText EnterAddress{379}, NotAnAddress{380}, PasswordsDiffer{381}, RepeatPassword{411}, PasswordHint{412};
 constexpr Rect TitleBand{141, 39, 998, 74};
 constexpr double IdY = 168, RowHeight = 120, HintHeight = 36;
 
@@ -19,23 +18,23 @@ TitleJoinPage::TitleJoinPage() : TitleFormPage("login_txt8", IdY, RowHeight)
 {
     add(at(TitleBand, image("popup_title_bg")));
     add(at(TitleBand.centre(), centred(image("login_txt1"))));
-    confirmation_ = addPasswordField(ConfirmPassword(), IdY + 2 * RowHeight);
+    confirmation_ = addPasswordField(RepeatPassword(), IdY + 2 * RowHeight);
 
     const TextStyle hint{.width = FieldWidth, .height = HintHeight, .size = 20, .colour = Palette::Text};
-    for (const auto& [field, text] : {std::pair{id_, EnterAddress()}, {password_, PasswordHint()}, {confirmation_, RepeatPasswordHint()}})
+    for (const auto& [field, text] : {std::pair{id_, EnterAddress()}, {password_, PasswordHint()}, {confirmation_, RepeatPassword()}})
         add(at(FieldX, field->y + field->height(), make<Text>(hint, text)));
 
     if (const auto saved = UserInfoRecord::load(); !saved.isMember()) guestId_ = saved.guestId;
     if (!guestId_.empty()) fetchGuestToken({});
 }
 
-void TitleJoinPage::fetchGuestToken(Callback<const Reply&> done)
+void TitleJoinPage::fetchGuestToken(Callback<> done)
 {
     const auto answered = [this, done](const Reply& reply) {
         guestToken_ = json::text(reply.response, "userToken");
-        guestGone_ = isGuestGone(reply);
+        guestGone_ = reply.code() == UNKNOWN_ID || reply.code() == ACCOUNT_WITHDRAWN;
         buttonsUsable(true);
-        done(reply);
+        done();
     };
     buttonsUsable(false);
     transport().excute("zrLogin", {}, {{"userid", guestId_}}, {this, answered});
@@ -59,16 +58,16 @@ void TitleJoinPage::submit()
     if (mayJoin()) return join(id, password);
 
     // Without the guest's token the server would make a new account, and that would replace the only key to the guest's.
-    fetchGuestToken({this, [=, this](const Reply& reply) { mayJoin() ? join(id, password) : notiRefusal(reply); }});
+    fetchGuestToken({this, [=, this] {
+                         if (mayJoin()) join(id, password);
+                     }});
 }
 
 void TitleJoinPage::join(const std::string& id, const std::string& password)
 {
     const auto answered = [=, this](const Reply& reply) {
         transport().delSpUserToken();
-        // A guest who is gone may have become the member that has this address: the reply to that was lost on the way.
-        if (reply.code() == ERROR_NONE || (reply.code() == ID_TAKEN && guestGone_))
-            return login(id, password, {this, [] { firstTimeExperience("SignUpNaturall_complete"); }});
+        if (reply.code() == ERROR_NONE) return login(id, password, {this, [] { firstTimeExperience("SignUpNaturall_complete"); }});
         notiRefusal(reply,
                     {{ID_TAKEN, WrongEmailOrPassword()}, {MALFORMED_PASSWORD, WrongEmailOrPassword()}, {NO_EMAIL_ID, NotAnAddress()}});
         buttonsUsable(true);

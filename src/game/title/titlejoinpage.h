@@ -9,7 +9,7 @@ public:
 private:
     void submit() override;
     std::string mistake() const; // in what was typed; empty if there is none
-    void fetchGuestToken(Callback<const Reply&> done);
+    void fetchGuestToken(Callback<> done);
     void join(const std::string& id, const std::string& password);
 
     Ref<TextInput> confirmation_;

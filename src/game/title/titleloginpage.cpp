@@ -1,5 +1,6 @@
 #include "game/title/titleloginpage.h"
 #include "game/api/userdataserver.h"
+#include "game/base/localmemory.h"
 #include "game/guide/texts.h"
 #include "game/menu/menuquestions.h"
 #include "game/player/playerdatamanager.h"
@@ -10,7 +11,7 @@
 namespace {
 
 constexpr ErrorText InvalidEmail{53}, EnterEmail{60}, EnterPassword{61};
-constexpr MenuText PasswordHelpSent{391};
+constexpr MenuText PasswordHelp{391};
 constexpr ButtonText ForgotIt{41};
 constexpr Point LogoCentre{640, 170};
 constexpr double LogoScale = 0.8, IdY = 324, RowHeight = 90, FindGap = 18;
@@ -42,15 +43,16 @@ void TitleLoginPage::submit()
 {
     if (!checkId()) return;
     if (password_->text().empty()) return notiPopup(EnterPassword());
-    login(id_->text(), password_->text(), {this, [] { transport().setSpUserToken(player().serverToken); }});
+    const auto signedIn = [] {
+        transport().setSpUserToken(player().serverToken);
+        LocalRecord(LocalMemory::KEY_RANK_RESET).save({{"time", 0}}); // this member has claimed nothing on this device yet
+    };
+    login(id_->text(), password_->text(), {this, signedIn});
 }
 
 void TitleLoginPage::findPassword()
 {
     if (!checkId()) return;
     const std::string email = id_->text();
-    const auto answered = [email](const Reply& reply) {
-        reply.ok() ? popups().showMessagePopup(concat(email, "\n", PasswordHelpSent())) : notiLoginRefusal(reply);
-    };
-    api().findPassword(email, {this, answered});
+    api().findPassword(email, {this, [email] { popups().showMessagePopup(concat(email, "\n", PasswordHelp())); }});
 }

@@ -1,5 +1,5 @@
 #include "game/title/titlestartpage.h"
-#include "game/guide/phrases.h"
+#include "game/guide/texts.h"
 #include "game/resources/pictures.h"
 #include "game/title/anesnsmanager.h"
 #include "game/title/userinforecord.h"
@@ -9,19 +9,13 @@ using Purpose = TitleSceneEvent::Purpose;
 namespace {
 
 constexpr ButtonText LogInLabel{39}, JoinLabel{72};
+constexpr auto GuestMode = "Guest Mode";
 constexpr Rect AccountLine{330, 550, 620, 40};
 constexpr double AccountMargin = 16;
 constexpr Point StartPlace{470, 604}, LoginPlace{224, 611}, JoinPlace{826, 611};
 
 constexpr auto LoginStartButton = ButtonType_Image.as("login_start_button").skinned({"login_bt_start"}).withIcon("kr_txt_login_start");
 constexpr auto DefaultButton1_2 = ButtonTypeA.as("defaultButton1").sized(230, 74);
-
-// A guest's id alone signs them in, and the title is what players take pictures of.
-std::string endsOf(const std::string& id)
-{
-    const size_t shown = std::min<size_t>(5, id.size() / 4);
-    return id.substr(0, shown) + "…" + id.substr(id.size() - shown);
-}
 
 } // namespace
 
@@ -43,11 +37,11 @@ TitleStartPage::TitleStartPage()
 void TitleStartPage::showAccount()
 {
     const auto account = UserInfoRecord::load();
-    std::string line = account.isMember() ? account.guestId : phrase(Phrases::GuestMode);
+    std::string line = account.isMember() ? account.guestId : GuestMode;
     if (account.guestId.empty())
         socialLogin().logoutFacebook();
     else if (!account.isMember())
-        line += concat(" (", endsOf(account.guestId), ")");
+        line += concat(" (", account.guestId, ")");
 
     add(at(AccountLine, image("login_main_id_bg")));
     const TextStyle style{

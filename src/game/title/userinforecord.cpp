@@ -69,5 +69,3 @@ void notiLoginRefusal(const Reply& reply)
                  {ACCOUNT_LOCKED, TooManyWrongPasswords()},
                  {ACCOUNT_WITHDRAWN, AccountClosed()}});
 }
-
-bool isGuestGone(const Reply& reply) { return reply.code() == UNKNOWN_ID || reply.code() == ACCOUNT_WITHDRAWN; }

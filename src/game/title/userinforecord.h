@@ -21,10 +21,8 @@ struct UserInfoRecord {
 enum class SignIn { Admitted, Refused, NotStored };
 [[nodiscard]] SignIn signIn(UserInfoRecord account, const Reply&);
 
-// Tells the player why the account server has refused a login.
+// Tells the player why the account server has refused a login by e-mail.
 void notiLoginRefusal(const Reply&);
-// Whether it has refused a stored guest for good: then their id is the key to nothing any more.
-bool isGuestGone(const Reply&);
 
 // The account server's result codes. Unlike the game server it knows one success only, `ERROR_NONE`.
 enum AccountErrorCode {

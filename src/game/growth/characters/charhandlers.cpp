@@ -54,7 +54,7 @@ void EquipCharHandler::answered(bool ok, const Reply& reply)
         effectSound(MainChanged);
     } else if (reply.code() == UnknownCard) {
         notiPopup(NoSuchCharacter());
-    } else if (reply.code() != ERROR_NO_RESULT) {
+    } else {
         notiErrorCode(reply.code());
     }
 }

@@ -84,7 +84,7 @@ void InfoOptionMenuContent::addLine(int line, const std::string& label, const st
     const double y = FirstLabel.y + line * FirstLabel.height;
     addLabel({FirstLabel.x, y, FirstLabel.width, FirstLabel.height}, label);
     const TextStyle style{
-        .width = FirstValue.width, .height = FirstValue.height, .size = 24, .colour = Palette::Text, .align = Align::Left};
+        .width = FirstValue.width, .height = FirstValue.height, .size = 24, .colour = Palette::Quiet, .align = Align::Left};
     add(at(FirstValue.x, y, make<Text>(style, value)));
 }
 

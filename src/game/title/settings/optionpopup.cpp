@@ -1,11 +1,11 @@
 #include "game/title/settings/optionpopup.h"
 #include "game/api/userdataserver.h"
-#include "game/base/scenes.h"
 #include "game/downloads/partdownloadcontent.h"
 #include "game/guide/texts.h"
 #include "game/menu/menupagedata.h"
 #include "game/resources/pictures.h"
 #include "game/title/settings/infooptionmenucontent.h"
+#include "game/ui/popupmanager.h"
 
 namespace {
 
@@ -28,7 +28,8 @@ void OptionPopup::init()
         const auto tab = make<LabelTab>(label, FirstTab.width, FirstTab.height);
         tabs.push_back(attachContainer(tab, FirstTab.x + TabPitch * tabs.size(), FirstTab.y));
     }
-    tabs[MovieTab]->visible = Navigation::getInstance().currentSceneId <= SceneInfo::SCENE_MAIN; // the others keep their places
+    const auto isPauseMenu = [](const auto& popup) { return popup->popupType == PopupType::GAME_PAUSE_POPUP; };
+    tabs[MovieTab]->visible = std::ranges::none_of(popups().all(), isPauseMenu); // the others keep their places
     popupContainer_->add(at(Separator, untouchable(image("main_login_bg_1_line"))));
 
     gameOptions_ = make<GameOptionMenuContent>();

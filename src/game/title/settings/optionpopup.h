@@ -3,7 +3,7 @@
 #include "game/ui/gpupopuptypea.h"
 #include "game/ui/menupagecontentmgr.h"
 
-// The settings, in four tabs, or three while a game is paused. Only the close button applies and stores what the player has switched; any
+// The settings, in four tabs, or three for the pause menu. Only the close button applies and stores what the player has switched; any
 // other way out discards it.
 class OptionPopup : public GpuPopupTypeA {
 public:

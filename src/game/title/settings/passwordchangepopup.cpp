@@ -29,7 +29,7 @@ void PasswordChangePopup::init()
     oldPassword_ = addField(OldY, CurrentPassword());
     newPassword_ = addField(NewY, NewPassword(), PasswordHint());
     confirmation_ = addField(ConfirmationY, ConfirmPassword(), RepeatPasswordHint());
-    okButton_ = addButton(OKButton, Place::Middle, {this, &PasswordChangePopup::submit});
+    addButton(OKButton, Place::Middle, {this, &PasswordChangePopup::submit});
 }
 
 Ref<TextInput> PasswordChangePopup::addField(double y, const std::string& label, const std::string& hint)
@@ -48,13 +48,10 @@ void PasswordChangePopup::submit()
     if (newPassword_->text() != confirmation_->text()) return notiPopup(PasswordsDoNotMatch());
 
     // Also a player who has closed the dialog meanwhile must learn which password holds now.
-    const auto tell = [then = Callback<bool>{this, &PasswordChangePopup::answered}](const Reply& reply) {
-        reply.ok() ? notiPopup(PasswordChanged())
-                   : notiRefusal(reply, {{NewPasswordRefused, PasswordNotUsable()}, {WRONG_PASSWORD, PasswordsDoNotMatch()}});
-        then(reply.ok());
+    const auto tell = [changed = Callback<>{this, &PasswordChangePopup::remove}](const Reply& reply) {
+        if (!reply.ok()) return notiRefusal(reply, {{NewPasswordRefused, PasswordNotUsable()}, {WRONG_PASSWORD, PasswordsDoNotMatch()}});
+        notiPopup(PasswordChanged());
+        changed();
     };
-    okButton_->btnDisable();
     api().changePassword(oldPassword_->text(), newPassword_->text(), confirmation_->text(), {&api(), tell});
 }
-
-void PasswordChangePopup::answered(bool changed) { changed ? remove() : okButton_->btnEnable(); }

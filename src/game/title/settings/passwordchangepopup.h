@@ -13,8 +13,6 @@ private:
     void onCloseButtonClick() override { remove(); }
     Ref<TextInput> addField(double y, const std::string& label, const std::string& hint = {});
     void submit();
-    void answered(bool changed);
 
     Ref<TextInput> oldPassword_, newPassword_, confirmation_;
-    Ref<BaseButton> okButton_;
 };
