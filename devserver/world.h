@@ -29,7 +29,8 @@ public:
     Json files = Json::array(); // the list of downloads
     int build = 0;              // the newest build of the game
     std::optional<std::string> alert;
-    bool notices = false, banner = true, calendar = true;
+    std::optional<bool> notices; // none: after every login but a player's first
+    bool banner = true, calendar = true;
     Time maintenance = 0;                 // when it begins
     std::optional<bool> playersWin;       // their battles; none leaves it to the teams and the dice
     std::optional<bool> upgradesWork;     // in place of the dice

@@ -44,6 +44,7 @@ void login(Call& call)
     require(call.number(0) == player.idx, SessionInvalid);
     if (call.text("access_token") != world.accessToken) reject("access_token names another application");
 
+    const bool notices = world.notices.value_or(player.lastLogin != 0);
     const bool firstToday = std::exchange(player.lastLogin, world.now) / Day != world.now / Day;
     player.daysAttended += firstToday;
     const int calendarDays = std::max(world.sheet("Attendance").length(), 1);
@@ -63,7 +64,7 @@ void login(Call& call)
         {"UserInfo", userInfo(player)},
         {"UserCharInfo", charList(player)},
         {"UserItemInfo", itemList(player)},
-        {"noticeData", oneIf(world.notices, {{"noticeNo", 1}, {"body", picture}, {"url", world.address + "pages/news"}})},
+        {"noticeData", oneIf(notices, {{"noticeNo", 1}, {"body", picture}, {"url", world.address + "pages/news"}})},
         {"LoadingData", oneIf(world.banner, {{"image", "lantern"}})},
         {"userMsg", takeMessages(player)},
         {"attend_event", {{"dayCount", day + 1}, {"viewCheck", int(firstToday && world.calendar)}}},

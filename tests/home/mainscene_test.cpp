@@ -94,10 +94,6 @@ TEST_F(MainSceneTest, APageChangesTheMusicOnlyIfItHasAnotherOfItsOwn)
             menu().changeMenuPage(id);
             EXPECT_EQ(sound.playGameBgm(piece) != playing, endedBy.contains(id)) << piece << ' ' << id;
         }
-
-    sound.stopGameBgm(); // as a battle does
-    menu().changeMenuPage(SCRAMBLE_RANKING);
-    EXPECT_EQ(sound.keepGameBgm("readyChapter"), sound.playGameBgm("menu"));
 }
 
 TEST_F(MainSceneTest, SpentTicketsCoverTheBarsAndLeadOnOnlyWhileTheMenuStands)
@@ -122,7 +118,7 @@ TEST_F(MainSceneTest, ATooltipStandsAboveThePageAndGoesWithTheScene)
     EXPECT_FALSE(tooltip->shown());
     MenuUIEvent::getInstance().select_desc_panel.emit({.desc = "12/100", .fX = 14, .fY = 90});
     menu().changeMenuPage(SHOP_SCENE);
-    EXPECT_FALSE(tooltip->shown());
+    EXPECT_TRUE(tooltip->shown());
 
     mainScene->remove();
     EXPECT_TRUE(tooltip->ended());
@@ -175,11 +171,12 @@ TEST_F(AccountActions, AWithdrawalCountsOnlyOnceTheServerHasGrantedIt)
     tell("code -1");
     click(ButtonType::DROP_OUT_BUTTON);
     confirm(menuText(51));
-    ASSERT_TRUE(until([] { return popups().isActivePopup(); }));
+    ASSERT_TRUE(untilAnswered());
     EXPECT_EQ(keptRecords().size(), std::size(Keys));
     EXPECT_TRUE(transport().zrLogined && scenesAskedFor.empty());
+    EXPECT_FALSE(popups().isActivePopup());
 
-    click(ButtonType::DROP_OUT_BUTTON); // in place of the notice
+    click(ButtonType::DROP_OUT_BUTTON);
     confirm(menuText(51));
     ASSERT_TRUE(until([this] { return !scenesAskedFor.empty(); }));
     EXPECT_THAT(scenesAskedFor, ElementsAre(SceneInfo::SCENE_TITLE));
@@ -201,7 +198,7 @@ TEST_F(AccountActions, OnlyAGrantedReviewIsAnnouncedAsAGift)
         enter({.menuPage = STORYMAP_PAGE});
         EXPECT_FALSE(player().bViewReivew);
         confirm(menuText(44));
-        EXPECT_TRUE(until([] { return popups().isActivePopup(); }));
+        EXPECT_TRUE(untilAnswered());
     };
     player().bViewReivew = true;
     enter({.menuPage = STORYMAP_PAGE});
@@ -211,9 +208,8 @@ TEST_F(AccountActions, OnlyAGrantedReviewIsAnnouncedAsAGift)
     player().bWriteReview = true;
     tell("code -1");
     review();
-    EXPECT_EQ(popups().currentPopup()->popupType, PopupType::NOTI_POPUP);
+    EXPECT_FALSE(popups().isActivePopup());
     EXPECT_TRUE(player().bWriteReview);
-    popups().removeCurrentPopup();
 
     review();
     confirm(menuText(46));

@@ -2,8 +2,10 @@
 #include "game/home/mainnotimanager.h"
 #include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/menu/tutorial/tutorialmanager.h"
+#include "game/menu/tutorial/tutorialviews.h"
 #include "game/player/chapterrun.h"
 #include "game/progress/chapterinfomanager.h"
+#include "game/resources/pictures.h"
 #include "game/ui/gpupopuptypea.h"
 #include "tests/home/mainscenetest.h"
 #include "tests/support/guide.h"
@@ -30,6 +32,18 @@ TEST_F(Guidance, SkippedStepsCallBackAndARingOfThemEnds)
     TutorialManager::allClear();
     tutorials().show("shown");
     EXPECT_FALSE(tutorials().isShown()) << "the player has been led through this chapter";
+}
+
+TEST_F(Guidance, ASpotlightClosesFromTenTimesItsPicture)
+{
+    installSheet("Tutorial", {"spot,,1,640,360,100,50,9,9,0,none,Hello"});
+    tutorials().show("spot");
+    std::vector<Ref<SpotLight>> lights;
+    ASSERT_TRUE(until([&] { return !(lights = allOf<SpotLight>(layers().tutorialSprite)).empty(); }));
+    const auto hole = allOf<Image>(lights[0]).back();
+    EXPECT_NEAR(hole->width(), 10 * texture("tuto_hole")->width(), 9);
+    wait(0.6);
+    EXPECT_EQ(std::pair(hole->width(), hole->height()), std::pair(100., 50.));
 }
 
 TEST_F(Guidance, AStandByCardTakesTheMainRoleAndGivesItBack)
@@ -95,14 +109,14 @@ TEST_F(Guidance, TheBubbleTellsANicknameAsItIsAndSkipsWhatTheTablesLack)
         return sentence ? Text({.html = true}, *sentence).plainText() : "skipped";
     };
     EXPECT_EQ(told({{"nickName", "<b>{what}"}, {"itemCode", 27}, {"charCode", 0}, {"isGet", 2}, {"Grade", 5}}),
-              "<b>{what} has won Coral Crown, grade SSS (Captain’s Chest)");
+              "<b>{what} has won SSS Coral Crown (Captain’s Chest)");
     EXPECT_EQ(told({{"nickName", "Odile"}, {"charCode", 999}}), "skipped");
     EXPECT_EQ(told({{"nickName", "Odile"}, {"isGet", INT_MIN}}), "Odile has won  ()");
 
     gameInfo().language = "ko";
     loadSampleGuide();
-    EXPECT_THAT(told({{"charCode", 1}, {"Grade", 1}}), EndsWith("B급 점등원 코린을 획득하셨습니다."));
-    EXPECT_THAT(told({{"itemCode", 13}, {"Grade", 2}}), EndsWith("A급 미망인의 반지를 획득하셨습니다."));
+    EXPECT_THAT(told({{"charCode", 1}, {"Grade", 1}}), EndsWith("B점등원 코린을 획득하셨습니다."));
+    EXPECT_THAT(told({{"itemCode", 13}, {"Grade", 2}}), EndsWith("A미망인의 반지를 획득하셨습니다."));
 }
 
 } // namespace

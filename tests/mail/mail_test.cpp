@@ -56,14 +56,14 @@ TEST_F(Mail, WhatAFullInventoryRefusesIsStillThereToBeShown)
     EXPECT_TRUE(goods.items.empty());
 }
 
-TEST_F(Mail, TheCalendarBearsADayThatItDoesNotHaveAndOnlyContentIsOpened)
+TEST_F(Mail, TheCalendarBearsADayThatItDoesNotHaveAndTwoKindsOfRewardReadOpen)
 {
     play("home");
     for (const int day : {0, 29}) {
         player().attendanceList.attendanceDay = day;
         play("open popup attendance_reward_popup\nwait 0.5\nback");
     }
-    for (const auto& [level, opens] : {std::pair{2, true}, {10, false}, {33, false}}) {
+    for (const auto& [level, opens] : {std::pair{2, true}, {3, false}, {10, true}, {33, false}}) {
         player().userData.level(level);
         play("open popup user_levelup_popup\nwait 0.5");
         EXPECT_EQ(screen::showsText("OPEN"), opens) << level;

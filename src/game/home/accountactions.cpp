@@ -29,7 +29,7 @@ void confirm(MenuText question, void (*action)())
 
 void withdrawn(const Reply& reply)
 {
-    if (!reply.ok()) return notiRefusal(reply);
+    if (!reply.ok()) return;
     transport().facebookLogout(); // first, as it writes into the stored login
     LocalRecord(LocalMemory::KEY_USER_INFO).reset();
     LocalRecord(LocalMemory::KEY_USER_DATA).reset();

@@ -16,12 +16,12 @@ namespace {
 
 constexpr double ResetTimer = 600'000; // milliseconds between two lists
 constexpr double SecondsApart = 10, HoldSeconds = 3, FadePerSecond = 2;
-constexpr Point OffScreen{1300, 74}, Margin{12, 4}; // between the counters and the card
+constexpr Point OffScreen{1300, 95}, Margin{6, 4};
 constexpr double RightGap = 19;
 
 constexpr Phrase Sentence{"{who}님이 {how}에서 {what}{을} 획득하셨습니다.", "{who} has won {what} ({how})",
                           "{who}さんが{how}で{what}を手に入れました。"};
-constexpr Phrase Graded{"{grade}급 {name}", "{name}, grade {grade}", "{grade}ランクの{name}"};
+constexpr Phrase AfterGrade{"", " ", ""};
 constexpr auto WhoColour = "#d6cb9c", JoiningColour = "#7c99a6", HowColour = "#ffffff";
 constexpr const char* GradeColours[] = {"#b5752f", "#8c9932", "#3eb1c6", "#d85bbd", "#ee322f", "#f3d853"};
 
@@ -63,8 +63,7 @@ std::optional<std::string> MainNotiData::sentence() const
     std::string how, what;
     if (const size_t means = size_t(nGetType) - 1; means < std::size(Means))
         how = isCharacter ? Means[means].first() : Means[means].second();
-    if (isCharacter || isItem) what = engine::replaceFirst(phrase(Graded), "{grade}", gradeName(nGrade));
-    what = engine::replaceFirst(what, "{name}", isCharacter ? character->charName : isItem ? item->itemName : "");
+    if (isCharacter || isItem) what = concat(gradeName(nGrade), phrase(AfterGrade), isCharacter ? character->charName : item->itemName);
     const char* gradeColour = size_t(nGrade) < std::size(GradeColours) ? GradeColours[nGrade] : WhoColour;
 
     std::string text = engine::replaceFirst(phrase(Sentence), "{how}", coloured(HowColour, engine::escapeMarkup(how)));

@@ -35,7 +35,6 @@ void MainScene::init()
 {
     menu().init(add(make<HomeFrame>()));
     menuDescription_ = make<MenuDescription>();
-    menu().pageChanged.on(menuDescription_.get(), &MenuDescription::hide);
     MenuUIEvent::getInstance().select_desc_panel.on(this, &MainScene::describe);
     dispatchClicks(this);
     onFrame({this, &MainScene::advance});

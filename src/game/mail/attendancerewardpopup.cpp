@@ -33,8 +33,8 @@ Ref<Container> dayCounter(int days)
     const auto counter = make<Container>();
     counter->add(image("menu_day_bg"));
     const auto number = counter->add(label({22, 19, 0, 52}, 48, 0xB51F1F, concat(days)));
-    counter->add(label({28 + number->width(), 41, 44, 24}, 18, 0x4C4C4C, DayUnit(), Align::Left));
-    counter->add(label({22, 70, 96, 26}, 18, 0x3A6798, Attended(days), Align::Left));
+    counter->add(label({28 + number->width(), 41, 44, 24}, 18, 0x6C6C6C, DayUnit(), Align::Left));
+    counter->add(label({22, 72, 86, 28}, 18, 0x3A6798, Attended(days), Align::Left));
     return counter;
 }
 
@@ -46,7 +46,7 @@ void AttendanceRewardPopup::init()
     setPopupTitle(Title());
     usableCloseButton(true);
     attachContainer(sized(770, 1, image("main_login_bg_1_line")), Grid.x, 141);
-    addText({.width = 600, .height = 24, .size = 18, .colour = Palette::Quiet}, 111, ComeEveryDay());
+    addText({.width = 850, .height = 24, .size = 18, .colour = 0x807B6A}, 113, ComeEveryDay());
 
     const AttendanceDataList& calendar = player().attendanceList;
     attachContainer(dayCounter(calendar.attendanceDay), Counter.x, Counter.y);

@@ -13,12 +13,11 @@ void InputCouponPopup::init()
     setBg();
     setPopupTitle(Title());
     usableCloseButton(true);
-    addText({.height = 80, .size = 30, .colour = 0xBA974C}, 104, EnterTheCode());
-    addText({.height = 24, .size = 18, .colour = 0xFF4841}, 188, OnlyOnce());
+    addText({.height = 80, .size = 30, .colour = 0xBA974C}, 112, EnterTheCode());
+    addText({.height = 24, .size = 18, .colour = 0xFF4841}, 190, OnlyOnce());
     input_ = attachContainer(inputField(458, {.allowed = "A-z0-9", .maxLength = MostTyped}), 154, 223);
 
     const auto ok = addButton(OKButton, Place::Middle, {this, [this](const ButtonClickData& click) { button_click.emit(click); }});
-    ok->btnDisable();
-    input_->changed.on(this,
-                       [this, ok] { !getCoupon().empty() && getCoupon().size() <= LongestCode ? ok->btnEnable() : ok->btnDisable(); });
+    at(231, 328, ok)->btnDisable();
+    input_->changed.on(this, [this, ok] { getCoupon().size() <= LongestCode ? ok->btnEnable() : ok->btnDisable(); });
 }

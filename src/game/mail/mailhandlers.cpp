@@ -11,7 +11,7 @@
 #include "game/progress/maildatamanager.h"
 #include "game/resources/gamesound.h"
 #include "game/shop/purchasepopups.h"
-#include "game/ui/askpopupwrapper.h"
+#include "game/ui/commonpopups.h"
 #include "game/ui/popupmanager.h"
 
 using namespace ShopType;
@@ -19,6 +19,7 @@ using namespace ShopType;
 namespace {
 
 constexpr MenuText CouponRedeemed{70}, MakeRoomForItems{90}, MakeRoomForCards{91}, AllReceived{92};
+constexpr PopupText PiecesUnit{11};
 constexpr ErrorText TryAgain{2}, NoSuchCoupon{3}, CouponUsed{4}, CouponExpired{5}, CouponSoldOut{6}, NoRoomForAll{18}, NoRoomForThis{19};
 constexpr auto ReceivedSound = "Sound_08";
 constexpr int NoRoom = -6, DrawTab = 1;
@@ -28,7 +29,7 @@ MailDataManager& mailbox() { return MailDataManager::getInstance(); }
 
 void tell(const std::string& text) { popups().getExceptionPopup<StringSimplePopup>()->setData(text); }
 
-// If not, the player is asked to make room; after a single mail the mailbox opens again when they come home.
+// If not, the player is asked to make room. For a single mail they must answer, and the mailbox opens again when they come home.
 bool hasRoom(const MailReward& reward, bool comesBack)
 {
     const bool forCards = reward.needs == MailReward::CardSlot;
@@ -39,7 +40,10 @@ bool hasRoom(const MailReward& reward, bool comesBack)
         mailbox().needToPopup = comesBack;
         mailbox().tabNum = DrawTab;
     };
-    askPopup(forCards ? MakeRoomForCards() : MakeRoomForItems(), {menu().visit(), makeRoom});
+    const auto question = popups().getExceptionPopup<AskNextStepPopup>();
+    question->setData(forCards ? MakeRoomForCards() : MakeRoomForItems());
+    question->setFunction({menu().visit(), makeRoom});
+    if (comesBack) question->insist();
     return false;
 }
 
@@ -48,7 +52,8 @@ void receive(const std::vector<Ref<MailData>>& mails, ErrorText noRoom, std::fun
     std::vector<int64_t> numbers;
     for (const auto& mail : mails) numbers.push_back(mail->index);
     const auto answered = [=, kind = mails.front()->mailKind](const Reply& reply, const MailGoods& goods) {
-        if (!reply.ok()) return notiRefusal(reply, {{NoRoom, noRoom()}});
+        if (reply.code() == NoRoom) tell(noRoom());
+        if (!reply.ok()) return;
         effectSound(ReceivedSound);
         const auto& list = kind == MailType::KIND_TICKET ? mailbox().getTicketMailList()
             : kind == MailType::KIND_GACHA               ? mailbox().getGachaMailList()
@@ -87,8 +92,9 @@ void showGift(const MailData& mail)
     const bool isTickets = mail.mailKind == MailType::KIND_TICKET, isThing = mail.priceType == PT_ITEM || mail.priceType == PT_CHAR;
     const bool isAmount = std::ranges::count(std::array{PT_GOLD, PT_CUBIC, PT_TICKET_SLOT, PT_SCRAMBLE}, mail.priceType);
     if (!isTickets && !isThing && !isAmount) return;
+    const std::string amount = isThing ? "" : concat(" ", mail.itemQuantity, isTickets ? PiecesUnit() : "");
     const auto dialog = popups().getExceptionPopup<AcquireShopItemPopup>();
-    dialog->acquired(isTickets ? PT_TICKET : mail.priceType, mail.itemQuantity, mail.sum, mail.itemCode);
+    dialog->acquired(isTickets ? PT_TICKET : mail.priceType, mail.itemQuantity, mail.itemName + amount, mail.itemCode);
     forcedTutorial().advance();
     dialog->closed.on(menu().visit(), [] { forcedTutorial().advance(); });
 }
@@ -96,7 +102,7 @@ void showGift(const MailData& mail)
 void couponAnswered(bool ok, const Reply& reply)
 {
     if (!ok)
-        return notiRefusal(
+        return messageRefusal(
             reply, {{-2, NoSuchCoupon()}, {-4, CouponUsed()}, {-5, CouponExpired()}, {-14, CouponSoldOut()}, {AnyOther, TryAgain()}});
     newMarks().set(NewMark::bMailButton, true);
     popups().showMessagePopup(CouponRedeemed());
@@ -116,7 +122,7 @@ void ReceiveMailHandler::run()
     });
 }
 
-// Each mail is tried against one free slot. Whether all fit is for the server to say.
+// Each mail is tried against one free slot, and the rarer draws not at all. Whether all fit is for the server to say.
 void GetAllMailHandler::run()
 {
     const auto& list = request_.click.mailDataList;
@@ -124,9 +130,9 @@ void GetAllMailHandler::run()
     for (int i = 0; list && i < list->getLength(); ++i) {
         MailReward reward = MailReward::of(mails.emplace_back(list->getMailData(i))->priceType);
         reward.slots = 1;
-        if (!hasRoom(reward, false)) return;
+        if (mails.back()->priceType <= PT_GACHA_ITEM2 && !hasRoom(reward, false)) return;
     }
-    if (!mails.empty()) receive(mails, NoRoomForAll, [mails](const MailGoods&) { tell(concat(AllReceived(), "\n", sumOf(mails))); });
+    if (!mails.empty()) receive(mails, NoRoomForAll, [](const MailGoods&) { tell(AllReceived()); });
 }
 
 void InputCouponHandler::run()

@@ -1,6 +1,8 @@
 #include "game/mail/mailpopup.h"
 #include "game/base/adbrixmanager.h"
+#include "game/base/gameinfo.h"
 #include "game/mail/mailslot.h"
+#include "game/menu/mailmenutab.h"
 #include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/menu/tutorial/tutorialmanager.h"
 #include "game/progress/maildatamanager.h"
@@ -16,7 +18,7 @@ constexpr MenuText TabLabels[] = {TicketsTab, DrawsTab, GiftsTab};
 enum { Tickets, Draws, Gifts };
 constexpr int Tutorial = 8;
 
-constexpr Point Size{1241, 681}, FirstTab{54, 105}, GetAllPlace{1014, 105}, ListPlace{27, 171};
+constexpr Point Size{1241, 681}, FirstTab{54, 105}, GetAllPlace{1014, 105}, ListPlace{18, 171};
 constexpr ScrollLayout Rows{MailSlot::Width, 487, MailSlot::Width, MailSlot::Height};
 constexpr ButtonLook GetAllMailButton{ButtonType::GET_ALLMAIL_BUTTON, {"login_bt1"}};
 
@@ -28,16 +30,16 @@ void MailPopup::init()
     setPopupTitle(Title());
     usableCloseButton(true);
     getAll_ = attachContainer(onBus(make<BaseButton>(GetAllMailButton)), GetAllPlace.x, GetAllPlace.y);
-    getAll_->add(at(20, 18, image("menu_icon_download")));
-    getAll_->add(label({46, 18, 114, 26}, 18, Palette::Text, GetAllLabel()));
+    getAll_->add(at(26, 21, image("menu_icon_download")));
+    getAll_->add(label({50, 18, 110, 26}, 18, Palette::Text, GetAllLabel()));
     emptyView_ = attachContainer(untouchable(make<Container>()), 0, 0);
-    emptyView_->add(at(Size.x / 2, 234, image("mail_bg_1")))->alignPivot(0.5, 0);
-    emptyView_->add(label({0, 376, Size.x, 48}, 27, Palette::Quiet, NoMail()));
+    emptyView_->add(at(GameInfo::GAME_WIDTH / 2, 234, image("mail_bg_1")))->alignPivot(0.5, 0);
+    emptyView_->add(label({0, 376, GameInfo::GAME_WIDTH, 48}, 27, 0x615749, NoMail()));
     emptyView_->visible = false;
 
     auto& mailbox = MailDataManager::getInstance();
     for (int i = 0; const auto& mails : {mailbox.getTicketMailList(), mailbox.getGachaMailList(), mailbox.getGiftMailList()}) {
-        trays_[i] = {mails, attachContainer(make<MenuTab>(TabLabels[i]()), FirstTab.x + i * MenuTab::Width, FirstTab.y)};
+        trays_[i] = {mails, attachContainer(make<MailMenuTab>(TabLabels[i]()), FirstTab.x + i * MenuTab::Width, FirstTab.y)};
         ++i;
     }
     getAll_->btnDisable();

@@ -13,7 +13,7 @@ inline constexpr Point ElevenItems[] = {
            {237, 120}, {405, 120}, {572, 120}, {740, 120}, {908, 120},
     {154, 315}, {321, 315}, {488, 315}, {655, 315}, {822, 315}, {989, 315}};
 // clang-format on
-inline constexpr double OkX = 489;
+inline constexpr double OkX = 489, AsideOkX = 467.5;
 
 constexpr RevealLook oneCard(const char* type, const GetShopItemMotion::Kind& motion)
 {
@@ -26,15 +26,15 @@ constexpr RevealLook oneCard(const char* type, const GetShopItemMotion::Kind& mo
             .buttons = {OkX, 538, 543}};
 }
 
-constexpr RevealLook oneItem(const char* type, const GetShopItemMotion::Kind& motion)
+constexpr RevealLook oneItem(const char* type, const GetShopItemMotion::Kind& motion, double okX)
 {
-    return {.type = type, .motion = motion, .places = ShopReveals::OneItem, .buttons = {OkX, 538, 495}, .okAtOnce = true};
+    return {.type = type, .motion = motion, .places = ShopReveals::OneItem, .buttons = {okX, 538, 495}, .okAtOnce = true};
 }
 
 inline constexpr RevealLook NormalCard = oneCard(PopupType::MAIL_GET_N_CHAR_POPUP, NormalGetCharMotion);
 inline constexpr RevealLook SpecialCard = oneCard(PopupType::MAIL_GET_S_CHAR_POPUP, SpecialGetCharMotion);
-inline constexpr RevealLook NormalItem = oneItem(PopupType::MAIL_GET_N_ITEM_POPUP, NormalGetItemMotion);
-inline constexpr RevealLook SpecialItem = oneItem(PopupType::MAIL_GET_S_ITEM_POPUP, SpecialGetItemMotion);
+inline constexpr RevealLook NormalItem = oneItem(PopupType::MAIL_GET_N_ITEM_POPUP, NormalGetItemMotion, OkX);
+inline constexpr RevealLook SpecialItem = oneItem(PopupType::MAIL_GET_S_ITEM_POPUP, SpecialGetItemMotion, AsideOkX);
 inline constexpr RevealLook ManyCards{
     .type = PopupType::MAIL_GET_VS_CHAR_POPUP,
     .motion = VerySpecialGetCharMotion,
@@ -42,7 +42,7 @@ inline constexpr RevealLook ManyCards{
     .places = ElevenCards,
     .landingSeconds = 0.2,
     .endScale = 0.8,
-    .buttons = {OkX, 485, 604},
+    .buttons = {AsideOkX, 485, 604},
 };
 inline constexpr RevealLook ManyItems{
     .type = PopupType::MAIL_GET_VS_ITEM_POPUP,
@@ -50,7 +50,7 @@ inline constexpr RevealLook ManyItems{
     .floor = RevealLook::Strip,
     .places = ElevenItems,
     .landingSeconds = 0.2,
-    .buttons = {OkX, 485, 554},
+    .buttons = {AsideOkX, 485, 554},
     .okAtOnce = true,
 };
 

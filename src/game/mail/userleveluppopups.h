@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/gpupopuptypea.h"
+#include "game/ui/menupagecontentmgr.h"
 
 // Congratulates the player on a new level: full tickets, the level's reward, and what it opens.
 struct UserLevelUpPopup : GpuPopupTypeA {
@@ -11,4 +12,7 @@ struct UserLevelUpPopup : GpuPopupTypeA {
 struct UserLevelUpInfoPopup : GpuPopupTypeA {
     static constexpr auto type = PopupType::USER_LEVELUP_INFO_POPUP;
     void init() override;
+
+private:
+    MenuPageContentMgr tabs_;
 };

@@ -148,8 +148,7 @@ Ref<BaseMenuPage> MenuPageController::enterPage(int id)
     forgetChoices(id);
 
     const PageLayout& layout = pageLayout(id);
-    auto& sound = GameSound::getInstance();
-    layout.music ? sound.playGameBgm(layout.music) : sound.keepGameBgm(GameSound::MAIN_BGM); // a battle ends in silence
+    if (layout.music) GameSound::getInstance().playGameBgm(layout.music);
     frame_->layOut(layout);
 
     const auto page = page_ = frame_->pageArea->add(factory.createMenuPage(id));

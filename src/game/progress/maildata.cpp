@@ -1,6 +1,5 @@
 #include "game/progress/maildata.h"
 #include "game/base/constants.h"
-#include "game/base/formatting.h"
 #include "game/base/gameinfo.h"
 #include "game/guide/texts.h"
 #include "game/player/charinfodata.h"
@@ -18,11 +17,10 @@ struct Currency {
     std::string_view word;
     int priceType;
     MenuText name;
-    PopupText sum{-1}; // else the name and a number
 };
-constexpr Currency Currencies[] = {{"", PT_TICKET, MenuText{32}, PopupText{65}},
-                                   {"gold", PT_GOLD, MenuText{33}, PopupText{66}},
-                                   {"cash", PT_CUBIC, MenuText{31}, PopupText{64}},
+constexpr Currency Currencies[] = {{"", PT_TICKET, MenuText{32}},
+                                   {"gold", PT_GOLD, MenuText{33}},
+                                   {"cash", PT_CUBIC, MenuText{31}},
                                    {"ticketSlot", PT_TICKET_SLOT, MenuText{169}},
                                    {"pvp", PT_SCRAMBLE, MenuText{219}}};
 
@@ -47,20 +45,11 @@ bool isReservedCharDraw(int number) { return number == 17 || number == 18; }
 
 std::string characterName(int code) { return CharInfoDataManager::getInstance()[code].charName; }
 
-std::string inWords(const MailData& mail)
-{
-    const std::string quantity = insertComma(mail.itemQuantity);
-    const auto currency = std::ranges::find(Currencies, mail.priceType, &Currency::priceType);
-    if (currency != std::end(Currencies) && currency->sum) return currency->sum(quantity);
-    return mail.itemQuantity == 1 ? mail.itemName : concat(mail.itemName, " ×", quantity);
-}
-
 void brings(MailData& mail, int priceType, std::string name, int quantity = 1)
 {
     mail.priceType = priceType;
     mail.itemName = std::move(name);
     mail.itemQuantity = quantity;
-    mail.sum = inWords(mail);
 }
 
 void bringsDraw(MailData& mail, std::span<const Draw> draws, int number)
@@ -101,7 +90,6 @@ std::string wording(const MailData& mail)
     const auto fill = [&text](std::initializer_list<const char*> placeholders, const std::string& value) {
         for (const char* placeholder : placeholders) text = engine::replaceFirst(std::move(text), placeholder, value);
     };
-    fill({"{sum}"}, mail.sum);
     fill({"{item}", "{Item}"}, mail.itemName);
     fill({"{count}", "{Quantity}"}, concat(mail.itemQuantity, PiecesUnit()));
     fill({"{character}", "{Character}", "{캐릭터}"}, characterName(mail.charCode));
@@ -126,21 +114,6 @@ MailData MailData::read(const Json& row)
     readReward(mail, json::text(row, "valueData"));
     mail.message = wording(mail);
     return mail;
-}
-
-std::string sumOf(const std::vector<Ref<MailData>>& mails)
-{
-    std::vector<MailData> kinds;
-    for (const auto& mail : mails) {
-        const auto same = std::ranges::find(kinds, mail->itemName, &MailData::itemName);
-        if (same != kinds.end())
-            same->itemQuantity += mail->itemQuantity;
-        else if (!mail->itemName.empty())
-            kinds.push_back(*mail);
-    }
-    std::string words;
-    for (const MailData& kind : kinds) words += concat(words.empty() ? "" : " · ", inWords(kind));
-    return words;
 }
 
 void MailDataList::insertMailData(Ref<MailData> mail)

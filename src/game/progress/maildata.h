@@ -38,13 +38,10 @@ struct MailData {
     int itemCode = -1; // the one item or character that it brings
     std::string itemName;
     int itemQuantity = 0;
-    std::string sum; // both in words: "1,000 Gold"
     std::string senderId;
     bool bComplete = false;
     int sendType = MailType::SEND_SYSTEM;
 };
-
-std::string sumOf(const std::vector<Ref<MailData>>&); // what they bring together: "3,000 Gold · 5 Gems"
 
 // One tab of the mailbox. No number is listed twice.
 struct MailDataList {

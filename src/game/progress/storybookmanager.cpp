@@ -108,10 +108,8 @@ void StoryBookManager::claim(int myStoryNo, Callback<> makeComplete)
     const auto answered = [this, mission = *found, makeComplete](const Reply& reply) {
         if (isGranted(reply))
             claimed(*mission, makeComplete);
-        else {
+        else
             transport().log("StoryBookManager", "storybook get reward error.");
-            notiRefusal(reply);
-        }
     };
     transport().excute(ServiceName::GET_STORY_BOOK_REWARD, path("user/storybook/{}/post", myStoryNo), {}, {this, answered});
 }

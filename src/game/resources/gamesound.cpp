@@ -36,8 +36,6 @@ GameSound::Channel GameSound::playGameBgm(const std::string& name)
     return bgm_ = resources().assets.playSound(name, 0, Endlessly, isAway_ ? 0 : bgmVolume_);
 }
 
-GameSound::Channel GameSound::keepGameBgm(const std::string& name) { return bgm_ ? bgm_ : playGameBgm(name); }
-
 void GameSound::stopGameBgm() { stop(bgm_); }
 
 void GameSound::bgmVolume(double volume) { bgmVolume_ = gameInfo().isBgmSound() ? volume * forceVolume : 0; }

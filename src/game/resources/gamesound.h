@@ -16,7 +16,6 @@ public:
     GameSound();
 
     Channel playGameBgm(const std::string& name); // the piece that is playing just goes on
-    Channel keepGameBgm(const std::string& name); // whatever is playing goes on, and only silence is filled
     void stopGameBgm();
     void gameBgmSoundVolume(double);     // at 0 the music runs on unheard
     void gameBgmSoundResume();           // after a movie or an advertisement it comes back softer than it began

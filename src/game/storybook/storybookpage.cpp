@@ -10,7 +10,7 @@ namespace {
 
 constexpr MenuText Daily{36}, Weekly{37}, Lasting{38};
 constexpr int Tutorial = 9;
-constexpr Point LinePlace{29, 165}, ListPlace{43, 203};
+constexpr Point LinePlace{29, 185}, ListPlace{43, 203};
 constexpr ScrollLayout Rows{.viewWidth = 1195, .viewHeight = 487, .slotWidth = 1195, .slotHeight = 71, .rowSpace = 6};
 
 std::array<StoryBookMissionList*, 3> lists()

@@ -2,7 +2,6 @@
 #include "engine/display/progressbar.h"
 #include "game/base/constants.h"
 #include "game/base/events.h"
-#include "game/base/formatting.h"
 #include "game/resources/pictures.h"
 #include "game/ui/basebutton.h"
 #include "game/ui/label.h"
@@ -10,7 +9,7 @@
 
 namespace {
 
-constexpr MenuText Taken{427};
+constexpr MenuText Taken{139};
 constexpr const char* Icons[] = {"menu_icon_storymode", "menu_icon_bonusmode", "menu_icon_characteradmin", "menu_icon_allquestclear",
                                  "menu_icon_storequest"};
 constexpr Rect Bar{880, 16, 115, 16}, Reward{1015, 4, 172, 61};
@@ -35,8 +34,8 @@ void StoryBookSlot::showProgress()
 {
     const int done = mission_->currentMissionCount, goal = mission_->maxMissionCount;
     add(percentGauge(Bar))->value(done <= goal ? 100. * done / goal : 0);
-    const auto whole = add(label({Bar.x, 38, Bar.width, 22}, 18, 0xA6937C, concat("/ ", goal), Align::Right));
-    add(label({Bar.x, 38, Bar.width - whole->textBounds().width - 6, 22}, 18, Palette::Amber, concat(done), Align::Right));
+    const auto whole = add(label({Bar.x, 38, Bar.width, 22}, 16, 0xA6937C, concat("/ ", goal), Align::Right));
+    add(label({Bar.x, 38, Bar.width - whole->textBounds().width - 6, 22}, 16, Palette::Amber, concat(done), Align::Right));
 }
 
 void StoryBookSlot::showReward()
@@ -47,7 +46,7 @@ void StoryBookSlot::showReward()
         const auto icon = button_->add(at(14, 4, image(RewardKind::of(mission_->priceType).listPicture)));
         icon->scale(RewardIconHeight / icon->height());
     }
-    button_->add(label({70, 0, 90, Reward.height}, 22, claimable ? Palette::White : 0xA0A0A0, insertComma(mission_->priceValue)));
+    button_->add(label({70, 0, 90, Reward.height}, 22, claimable ? Palette::White : 0x7D7D7D, concat(int(mission_->priceValue))));
     button_->button_click.on(this, [this] {
         StorybookEvent::getInstance().getStorybookReward.emit(mission_->myStoryNo, {this, &StoryBookSlot::makeComplete});
     });
@@ -57,7 +56,7 @@ void StoryBookSlot::showReward()
 void StoryBookSlot::makeComplete()
 {
     discard(button_);
-    add(at({Reward.x + 6, 17, 37, 37}, image("img_check")));
+    add(at({Reward.x + 6, 18, 39, 35}, image("img_check")));
     add(label({Reward.x + 50, Reward.y, 120, Reward.height}, 24, 0xFF934B, Taken(), Align::Left));
     mission_->bComplete = true;
 }

@@ -19,6 +19,7 @@ Ref<Container> wordsOf(const SystemTutorialModel& page)
     const int kind = std::clamp<int>(page.boxType, 1, std::size(TitleY));
     const auto words = at(page.pos_x, page.pos_y, untouchable(make<Container>()));
     const auto box = words->add(image(concat("tutorial_txtbox_", kind)));
+    box->scale(2);
     const double width = box->width() - 2 * Margin, top = TitleY[kind - 1], below = top + TitleHeight + 12;
     words->add(
         at(Margin, top, make<Text>(TextStyle{.width = width, .height = TitleHeight, .size = 32, .colour = Palette::Amber}, page.title)));

@@ -13,7 +13,6 @@ namespace {
 constexpr double Width = GameInfo::GAME_WIDTH, Height = GameInfo::GAME_HEIGHT;
 constexpr double SpotDimming = 0.75, OpeningScale = 10, ShrinkSeconds = 0.5, PauseSeconds = 0.5;
 constexpr double Gap = 10;
-constexpr Skin Hole{"tuto_hole", {8, 8, 240, 240}};
 
 constexpr Rect SpeechBox{20, 530, 1240, 180};
 constexpr double SpeakerRoom = 380, SpeakerHeight = 520;
@@ -30,7 +29,7 @@ Ref<Text> wordsOf(const TutorialModel& step, TextStyle style)
 SpotLight::SpotLight(const TutorialModel& step, Callback<> ready)
 {
     for (auto& shade : shades_) shade = add(engine::covering(make<Quad>(1, 1, 0, SpotDimming)));
-    hole_ = add(at(step.spotX, step.spotY, centred(scale9(Hole, step.spotWidth, step.spotHeight))));
+    hole_ = add(at(step.spotX, step.spotY, sized(step.spotWidth, step.spotHeight, centred(image("tuto_hole")))));
     hole_->alpha = SpotDimming;
     const Point closed{hole_->scaleX, hole_->scaleY};
     hole_->scale(OpeningScale);
