@@ -102,10 +102,11 @@ void expire(Order& order)
 } // namespace
 
 const std::vector<Command> PlayerCommands{
-    {"gold N", "of present and future players, like the next six", set<&Account::gold>},
+    {"gold N", "of present and future players, like the next seven", set<&Account::gold>},
     {"cash N", "cubic", set<&Account::cash>},
     {"tickets N", "", set<&Account::tickets>},
     {"level N", "", set<&Account::level>},
+    {"exp N", "within that level", set<&Account::exp>},
     {"keys N", "chapter keys", set<&Account::chapterKeys>},
     {"pvp N", "battle points", set<&Account::pvpPoints>},
     {"tutorial CODE", "counts as seen", tutorial},

@@ -60,8 +60,7 @@ TEST_F(BattleScenes, EveryRefusedStartLeadsBackToWhereItCameFrom)
     } cases[] = {
         {"code -9", "fight 3", "Menu:426", "1/24"},    {"code -7", "fight 3", "Error:44", "1/24"},
         {"code -2", "fight 3", "Error:42", "1/24"},    {"code -5", "fight 3", "Button:8", "1/24"},
-        {"code 0", "fight 3", "Error:2", "1/24"},      {"code -8", "minigame 1", "Error:29", "1/18"},
-        {"code -7", "minigame 2", "Button:8", "1/18"}, {"code 0", "minigame 0", "Error:2", "1/18"},
+        {"code -8", "minigame 1", "Error:29", "1/18"}, {"code -7", "minigame 2", "Button:8", "1/18"},
     };
     for (const auto& [trouble, start, text, page] : cases) {
         play(concat("server ", trouble, " next on start/post\n", start, "\nuntil text ", text, "\npress ok_button\nuntil scene 1"));

@@ -21,8 +21,11 @@ TEST_F(TeamPages, TheStripMarksTheCardsOfTheTeamThatIsBeingFilled)
             if (slot->isSelectSlot()) ids.insert(slot->charData->charInfoDataId);
         return ids;
     };
-    play("member\nserver level 2\nteam attack 7 - -\nteam defence 13 - -\nserver card 23\nhome\npress bonus_stance_button");
-    play("until text \"Corvin\"\nclick scramble_ready_button\nuntil text Menu:325\ntap place 2\ntap member 23");
+    play("member\nserver level 2\nserver card 7 main attack\nserver item 3 worn 1\nteam defence 13 - -\nserver card 23\nhome");
+    play("press bonus_stance_button\nuntil text \"Corvin\"\nclick scramble_ready_button\nuntil text Menu:325");
+    const auto slots = screen::all<PvpInvenCharSlot>();
+    EXPECT_EQ((*std::ranges::min_element(slots, {}, [](auto* slot) { return slot->x; }))->charData->charInfoDataId, 13);
+    play("expect text \"38\"\ntap place 2\ntap member 23"); // an Action of 30, and what it wears
     EXPECT_EQ(marked(), (std::set{7, 23}));
     play("tap place 4");
     EXPECT_EQ(marked(), std::set{13});

@@ -26,12 +26,12 @@ using Call = void (UserDataServer::*)(const std::string&, RecordCalls::Answer);
 void tell(const std::string& text) { popups().showMessagePopup(text); }
 
 // Calls the server about somebody. A refusal is told in the words of its code.
-void ask(Call call, const Person& person, std::map<int, std::string> refusals, std::function<void(const Reply&)> granted)
+void ask(Call call, const Person& person, RefusalWords refusals, std::function<void(const Reply&)> granted)
 {
     refusals[AnyOther] = TryAgain();
     const auto answered = [=](const Reply& reply) {
         if (reply.ok()) return granted(reply);
-        notiRefusal(reply, refusals);
+        messageRefusal(reply, refusals);
         if (call != &UserDataServer::sendTicket || reply.code() != SentToday) return;
         person->sendLastTime(gameInfo().getGameServerTime());
         person->update();
@@ -58,8 +58,9 @@ void accept(const Person& person)
     ask(&UserDataServer::acceptFriend, person, {{-4, AlreadyFriends()}, {-6, NoSuchRequest()}}, [person](const Reply&) {
         effectSound(DoneSound);
         tell(concat(person->nick, ' ', IsNowAFriend()));
+        friends().getGameFreindList().inserFriendData(person);
         takeOff(person, {FriendManager::FR_ACCEPT, FriendManager::FR_MY_REQUEST, FriendManager::FR_REQUEST});
-        friends().loadFriend(); // a friend's row tells more than the request's
+        friends().setUserRanking();
     });
 }
 
@@ -90,11 +91,13 @@ void cancel(const Person& person)
 
 void removeFriend(const Person& person)
 {
-    const auto removed = [person](const Reply&) {
+    const auto answered = [person](const Reply& reply) {
+        if (!reply.ok()) return;
         tell(person->name + WasRemoved());
         takeOff(person, {FriendManager::FR_GAME});
     };
-    askPopup(concat(person->nick, ' ', AskToRemove()), {menu().visit(), [=] { ask(&UserDataServer::removeFriend, person, {}, removed); }});
+    const auto remove = [=] { api().removeFriend(person->id, {&friends(), answered}); };
+    askPopup(concat(person->nick, ' ', AskToRemove()), {menu().visit(), remove});
 }
 
 void sendTicket(const Person& person)

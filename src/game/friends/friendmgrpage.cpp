@@ -60,5 +60,5 @@ void GameFriendContent::viewOn()
 void GameFriendContent::updateSlate()
 {
     const auto others = std::ssize(friends().getGameFreindList().getList()) - 1;
-    counter_->text(concat(FriendsCounted(), ' ', others, PeopleUnit(), '(', GiftsLeft(), ": ", friends().friendTicketCount(), ')'));
+    counter_->text(concat(FriendsCounted(), ' ', others, PeopleUnit(), '(', GiftsLeft(), " : ", friends().friendTicketCount(), ')'));
 }

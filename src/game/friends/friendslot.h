@@ -18,13 +18,13 @@ public:
 private:
     void build() override;
     void buildFriend();
-    void showPerson(Point card, Rect level, Ref<Text> name, Point seen);
+    void showPerson(Point card, Point caption, Rect level, Ref<Text> name, Point seen);
     Ref<BaseButton> addButton(Point, Ref<BaseButton>);
 
     const Kind kind_;
 };
 
-// The rows of one list of people. Whoever leaves that list loses their row; only new friends gain one, in the place of their rank.
+// The rows of one list of people. Whoever leaves that list loses their row; only new friends gain one, which comes last.
 class FriendSlotList : public ScrollView {
 public:
     FriendSlotList(FriendDataList&, FriendSlot::Kind);

@@ -3,7 +3,7 @@
 
 namespace {
 
-// So the lobby, the team page and the battle agree, and what the player's cards wear counts as the opponent's does.
+// So the lobby and the team page hold the same cards, and no team is lost between them.
 PvpTeam withOwnedCards(PvpTeam team)
 {
     for (Card& card : team)

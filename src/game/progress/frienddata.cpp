@@ -20,7 +20,6 @@ bool isMainChapter(int number)
 
 void FriendData::nextChapter(int toPlay)
 {
-    chapterToPlay = std::max(toPlay, 0);
     int number = std::max(toPlay, 1) - 1;
     while (number > 0 && !isMainChapter(number)) number = std::min(number - 1, ChapterInfo::getLength());
     nextChapter_ = number;
@@ -80,8 +79,7 @@ void FriendDataList::insertPlayerData()
     own->level = user.level();
     own->subChapterCount = user.subChapterCount;
     own->equipCharId = player().equipCharData ? player().equipCharData->charInfoDataId : 0;
-    own->chapterToPlay = user.nextChapter == -1 ? chapterProgress().nextChapter : user.nextChapter;
-    own->setNextChapter(catalogue().getPrevMainChapter(own->chapterToPlay));
+    own->setNextChapter(catalogue().getPrevMainChapter(user.nextChapter == -1 ? chapterProgress().nextChapter : user.nextChapter));
 }
 
 void FriendDataList::sort()

@@ -23,10 +23,8 @@ struct FriendData {
     bool isBlockMessage() const { return blockMessage_; }
     void setBlockMessage(bool blocked) { blockMessage_ = blocked; }
 
-    // How far they are in the story.
-    int chapterToPlay = 0;
-    int nextChapter() const { return nextChapter_; } // the last main chapter before that one, by which the list is sorted
-    void nextChapter(int toPlay);                    // sets both, and announces `change`
+    int nextChapter() const { return nextChapter_; } // how far they are in the story: the last main chapter before the one to play
+    void nextChapter(int toPlay);                    // announces `change`
     void setNextChapter(int chapterNo) { nextChapter_ = chapterNo == -1 ? 1 : chapterNo; }
 
     // Until when they can be sent no further ticket, in milliseconds; 0 once that has passed.

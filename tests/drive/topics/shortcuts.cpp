@@ -49,6 +49,7 @@ void title(Scenario& scenario, Words&)
         const std::string token = devserver::newSecret();
         account.login.token = devserver::digest(token);
         account.lastLogin = world.now;
+        world.notices = false;
         login = {{"guestId", account.login.userid}, {"guestIdx", concat(account.idx)}, {"userToken", token}};
         files = world.files;
     });

@@ -11,6 +11,14 @@ BattleSide opponent(const std::string& name, const PvpTeam& team)
     return {name, lead ? std::optional(lead->level()) : std::nullopt, team};
 }
 
+// On the ladder the player's cards fight without what they wear.
+PvpTeam withoutItems(PvpTeam team)
+{
+    for (Card& card : team)
+        if (card) card = remoteCard(card->charInfoDataId, card->level(), card->enchant());
+    return team;
+}
+
 } // namespace
 
 BattleSides BattleSides::of(int bonusGameType)
@@ -22,7 +30,7 @@ BattleSides BattleSides::of(int bonusGameType)
         sides.opt = opponent(duel.getPvpData02().name, duel.getPvpData02().team());
         return sides;
     }
-    sides.our.team = getScrambleMatchingData().getMyData().attack;
+    sides.our.team = withoutItems(getScrambleMatchingData().getMyData().attack);
     if (const ScrambleData* chosen = scramble().chosenOpponent())
         sides.opt = opponent(chosen->name, chosen->defence);
     else

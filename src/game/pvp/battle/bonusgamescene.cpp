@@ -13,7 +13,7 @@ using namespace BonusGameInfo;
 namespace {
 
 constexpr MenuText StillResting{426};
-constexpr ErrorText SomethingWentWrong{2}, TeamIsEmpty{29}, OpponentHasMoved{42}, NoPlayLeft{44}, ResultNotReceived{45};
+constexpr ErrorText TeamIsEmpty{29}, OpponentHasMoved{42}, LoginExpired{43}, NoPlayLeft{44}, ResultNotReceived{45};
 
 constexpr auto PasswordGameFiles = "B15B00";
 constexpr int DownloadShare = 98; // of the banner's gauge
@@ -58,11 +58,11 @@ void BonusGameScene::startAnswered(const Reply& reply, const Json& battleData)
 void BonusGameScene::refuse(const Reply& reply)
 {
     loadingBanner().remove();
-    std::map<int, std::string> words{{-8, TeamIsEmpty()}};
-    if (onLadder()) words = {{-9, StillResting()}, {-7, NoPlayLeft()}, {-2, OpponentHasMoved()}};
-    words[ERROR_NONE] = SomethingWentWrong();
+    RefusalWords words{{-8, TeamIsEmpty()}, {AnyOther, ""}};
+    if (onLadder()) words = {{-9, StillResting()}, {-7, NoPlayLeft()}, {-3, LoginExpired()}, {-2, OpponentHasMoved()}, {AnyOther, ""}};
     const int page = onLadder() ? MenuPageInfo::SCRAMBLE_RANKING : MenuPageInfo::START_MINIGAME;
-    notiRefusal(reply, words, {this, [page] { changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page}); }});
+    const Callback<> goBack{this, [page] { changeScreen({.id = SceneInfo::SCENE_MAIN, .menuPage = page}); }};
+    messageRefusal(reply, words, reply.signedOut() ? nullptr : goBack); // the question to log in again would end with this scene
 }
 
 // The lobby has loaded them, unless the player has come another way.
@@ -96,10 +96,10 @@ void BonusGameScene::endServerConnect(Json report)
 
 void BonusGameScene::endAnswered(const Reply& reply)
 {
-    if (reply.signedOut()) return;
     if (!reply.ok()) {
-        notiRefusal(reply, {{AnyOther, ResultNotReceived()}});
-        return changeScene(SceneInfo::SCENE_MAIN);
+        messageRefusal(reply, {{AnyOther, ResultNotReceived()}});
+        if (!reply.signedOut()) changeScene(SceneInfo::SCENE_MAIN);
+        return;
     }
     changeScreen({
         .id = SceneInfo::SCENE_BONUSGAME_RESULT,

@@ -116,10 +116,8 @@ void ScrambleHistoryPopup::init()
     open(825, 630, LogTitle());
     usableCloseButton(true);
     const auto list = attachContainer(make<ScrollView>(LogRows), 25, 100);
-    api().getScrambleHistory({this, [list](const Reply& reply) {
-                                  if (!reply.ok()) notiRefusal(reply);
-                                  fill<ScrambleHistorySlot>(*list, json::list(reply.response, "gameLogData"));
-                              }});
+    api().getScrambleHistory(
+        {this, [list](const Reply& reply) { fill<ScrambleHistorySlot>(*list, json::list(reply.response, "gameLogData")); }});
 }
 
 void ScrambleRankingPopup::init()
@@ -131,7 +129,6 @@ void ScrambleRankingPopup::init()
     }
     const auto list = attachContainer(make<ScrollView>(RankRows), 0, 258);
     api().getScrambleRanking({this, [=, this](const Reply& reply) {
-                                  if (!reply.ok()) notiRefusal(reply);
                                   fill<ScrambleRankingCharSlot>(*list, json::list(json::field(reply.response, "RankInfo"), "allRank"));
                                   attachContainer(make<ScrambleRankingMyRank>(), 43, 94);
                               }});

@@ -1,19 +1,13 @@
 #include "game/pvp/lobby/scramblecharslotlist.h"
-#include "game/guide/phrases.h"
 #include "game/player/scramblemanager.h"
-#include "game/player/shopdata.h"
-#include "game/progress/minigamedata.h"
 #include "game/resources/pictures.h"
 #include "game/ui/buttonmanager.h"
 #include "game/ui/label.h"
-#include "game/ui/pricetag.h"
 
 namespace {
 
 constexpr MenuText Fight{317}, RankSuffix{318}, Power{320};
-constexpr Phrase BeforeRank{"", "#", ""}; // where no unit follows it
 constexpr auto ScrambleFightButton = ButtonTypeE.as(ButtonType::SCRAMBLE_FIGHT_BUTTON).sized(241, 68).labelled(Fight, 28);
-constexpr Point PricePlace{172, 18};
 
 } // namespace
 
@@ -26,8 +20,6 @@ ScrambleCharSlotList::ScrambleCharSlotList(int rankListIdx) : fightButton(make<B
     add(label({0, 64, 184, 34}, 20, Palette::Text, Power(), Align::Right));
     power_ = add(label({196, 64, 170, 34}, 28, Palette::Cream, "", Align::Left));
     team_ = add(at(47, 106, make<TeamRow>(TeamPlace::Opponent)));
-    const int tickets = MiniGameInfoManager::getInstance().getMiniGameData(BonusGameInfo::BG_SCRAMBLE)->ticket;
-    fightButton->add(at(PricePlace, untouchable(make<PriceTag>(PriceType::TICKET, tickets))));
     add(at(71, 204, fightButton))->button_click.on(this, [=, this](const ButtonClickData& click) {
         scramble().targetId = targetId_;
         scramble().rankListIdx = rankListIdx;
@@ -39,7 +31,7 @@ void ScrambleCharSlotList::setData(const ScrambleData& opponent)
 {
     targetId_ = json::integer64(opponent.id);
     nickName_->text(opponent.name.empty() ? "-" : opponent.name);
-    rank_->text(concat(phrase(BeforeRank), opponent.rank));
+    rank_->text(concat(opponent.rank));
     rankSuffix_->x = rank_->x + rank_->width() + 4;
     team_->setCharData(opponent.defence);
     power_->text(concat(scramble().teamFightValue(TeamPosition::DEFENCE, opponent.defence)));

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr Phrase NoStreak{"연승 없음", "No streak", "連勝なし"}, InARow{" 연승", " in a row", " 連勝"};
-constexpr Phrase ChooseACard{"조력자를 선택하세요", "Choose a card", "協力者を選んでください"};
+constexpr Phrase ChooseACard{"카드를 선택 하세요", "Choose a card", "協力者を選んでください"};
 constexpr int PlainTypes = 4;
 constexpr double Worth[] = {1, 1.2, 0.8}; // by mark
 constexpr double CardScale = 0.37;        // three of them stand in one column

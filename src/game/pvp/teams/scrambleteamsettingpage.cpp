@@ -12,7 +12,7 @@ namespace {
 constexpr MenuText ChooseACard{287}, Power{320}, PartyEffects{325}, Manage{326};
 constexpr double Right = 730; // where the column beside the teams begins
 constexpr Rect EffectLines[] = {{Right, 222, 222, 30}, {Right + 228, 222, 222, 30}, {Right, 254, 450, 30}};
-constexpr auto ScrambleConfigButton = ButtonLook{.skin = {"main_bt1", {10, 10, 315, 75}}}.sized(150, 60).labelled(Manage, 22);
+constexpr auto ScrambleConfigButton = ButtonLook{.skin = {"bt_friend_search", {15, 15, 84, 33}}}.sized(150, 60).labelled(Manage, 22);
 
 ScrambleData& own() { return getScrambleMatchingData().getMyData(); }
 
@@ -74,7 +74,7 @@ void ScrambleCharInfo::setFightValue()
     for (const auto& box : boxes_) box->showFightValue();
     scramble().setPartyValue(edited().row->team());
     const auto& earned = scramble().speSlotList();
-    for (size_t i = 0; i < effects_.size(); ++i) effects_[i]->text(i < earned.size() ? "· " + earned[i].Content : "");
+    for (size_t i = 0; i < effects_.size(); ++i) effects_[i]->text(i < earned.size() ? "-" + earned[i].Content : "");
 }
 
 void ScrambleTeamSettingPage::setUI()

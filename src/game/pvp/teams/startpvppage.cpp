@@ -12,31 +12,31 @@
 #include "game/ui/label.h"
 
 using BonusGameInfo::BG_FIGHT_KING;
+using namespace ButtonType;
 
 namespace {
 
 constexpr MenuText Manage{326};
 constexpr ButtonText ChangeEnemy{119};
-constexpr Phrase Start{"결투 시작", "Begin Duel", "決闘開始"}, Preview{"결투 상대 미리 보기", "See the Opponent", "決闘の相手を見る"};
+constexpr Phrase Start{"대전 시작", "Begin Duel", "決闘開始"}, Preview{"대전 상대 미리보기", "See the Opponent", "決闘の相手を見る"};
 
 // A button that shows what it costs.
 struct Priced {
     ButtonLook look;
     const char* icon;
-    Point iconPlace;
-    Rect price, words;
+    Rect iconPlace, price, words;
 };
 constexpr Priced ZovuvEradStartButton{
-    ButtonTypeE.as(ButtonType::FIGHT_KING_START_BUTTON).sized(222, 64), "menu_icon_ticket", {16, 19}, {46, 0, 34, 64}, {76, 0, 134, 64}};
+    ButtonTypeE.as(FIGHT_KING_START_BUTTON).sized(222, 64), "menu_icon_ticket", {16, 19, 26, 26}, {46, 0, 34, 64}, {76, 0, 134, 64}};
 constexpr Priced PvpPreviewButton{
-    ButtonTypeB.as(ButtonType::PVP_PREVIEW_BUTTON).sized(227, 84), "menu_icon_gold", {72, 45}, {102, 44, 100, 28}, {12, 10, 203, 32}};
+    ButtonTypeB.as(PVP_PREVIEW_BUTTON).sized(227, 84), "menu_icon_coin", {72, 46, 24, 24}, {102, 44, 100, 28}, {12, 10, 203, 32}};
 constexpr Priced PvpChangeEnemyButton{
-    ButtonTypeB.as(ButtonType::PVP_CHANGE_BUTTON).sized(178, 46), "menu_icon_gold", {10, 10}, {38, 0, 56, 46}, {94, 0, 76, 46}};
+    ButtonTypeB.as(PVP_CHANGE_BUTTON).sized(178, 46), "menu_icon_coin", {10, 11, 24, 24}, {38, 0, 56, 46}, {94, 0, 76, 46}};
 
 Ref<BaseButton> button(const Priced& plan, double price, const std::string& words)
 {
     const auto made = make<BaseButton>(plan.look);
-    made->add(at(plan.iconPlace, image(plan.icon)))->scale(0.65);
+    made->add(at(plan.iconPlace, image(plan.icon)));
     made->add(label(plan.price, 20, Palette::White, insertComma(price), Align::Left));
     made->add(label(plan.words, 20, Palette::White, words));
     return made;
@@ -110,18 +110,14 @@ void StartPvpPage::preview()
 {
     if (!canPay()) return;
     previewButton_->visible = false;
-    api().previewEnemyData(BG_FIGHT_KING, {this, [this](const Reply& reply) {
-                                               if (reply.ok()) return loadEnemy(false);
-                                               previewButton_->visible = true;
-                                               notiRefusal(reply);
-                                           }});
+    // Refused, the button comes back.
+    api().previewEnemyData(BG_FIGHT_KING, {this, [this](const Reply& reply) { reply.ok() ? loadEnemy(false) : showEnemy(); }});
 }
 
 void StartPvpPage::loadEnemy(bool another) { api().reloadMatchingData(BG_FIGHT_KING, another, {this, &StartPvpPage::showEnemy}); }
 
-void StartPvpPage::showEnemy(const Reply& reply)
+void StartPvpPage::showEnemy()
 {
-    if (!reply.ok()) notiRefusal(reply);
     own_->setData(duel().getPvpData01()); // with the streak, which came in the same reply
     changeButton_->visible = duel().bViewMatching;
     previewButton_->visible = !duel().bViewMatching;

@@ -2,8 +2,6 @@
 #include "game/pvp/teams/pvpcharinfo.h"
 #include "game/pvp/teams/teampage.h"
 
-struct Reply;
-
 // Where a duel is prepared: the player's line-up, and for gold a look at the opponent's, or another opponent. The line-up goes to
 // the server only with the start.
 class StartPvpPage : public TeamPage {
@@ -15,7 +13,7 @@ class StartPvpPage : public TeamPage {
 
     void preview();
     void loadEnemy(bool another);
-    void showEnemy(const Reply&);
+    void showEnemy();
     void compare();
 
     Ref<PvpCharInfo> own_, enemy_;

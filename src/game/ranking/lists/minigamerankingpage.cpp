@@ -18,7 +18,7 @@ constexpr ButtonText GetReady{123};
 
 constexpr Rect Shade{0, 0, 1280, 720}, Divider{661, 119, 2, 600}, Panel{666, 175, 612, 544}, Band{666, 543, 614, 47};
 constexpr Rect Heading{730, 124, 140, 40};
-constexpr Point IconPlace{685, 137}, CountdownPlace{686, 618}, ReadyPlace{943, 608}, ViewPlace{960, 129}, RewardPlace{1116, 129};
+constexpr Point IconPlace{685, 137}, CountdownPlace{686, 618}, ReadyPlace{943, 608}, ViewPlace{960, 119}, RewardPlace{1116, 119};
 
 TotalRankingDataList* totalRanking() { return rankings().getTotalRankList(player().bonusType); }
 

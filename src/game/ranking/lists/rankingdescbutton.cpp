@@ -5,7 +5,7 @@ namespace {
 constexpr ButtonText ViewRewards{12};
 constexpr Rect Grid{16, 16, 16, 16};
 constexpr Skin Normal{"common_btn_dropbox", Grid}, Pressed{"common_btn_dropbox_on", Grid}, Off{"common_btn_off", Grid};
-constexpr double Width = 146, Height = 46;
+constexpr double Width = 146, Height = 56;
 constexpr Rect Label{(Width - 90) / 2, 10, 90, 26};
 
 } // namespace

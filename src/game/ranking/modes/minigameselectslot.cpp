@@ -1,7 +1,6 @@
 #include "game/ranking/modes/minigameselectslot.h"
 #include "game/base/events.h"
 #include "game/base/formatting.h"
-#include "game/guide/phrases.h"
 #include "game/guide/texts.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/pictures.h"
@@ -11,7 +10,6 @@
 namespace {
 
 constexpr MenuText OpensAtLevel{297};
-constexpr Phrase Track{"Track."}, Lock{"Lock", "Lock", "ロック中"};
 
 constexpr Skin Background{"menu_bonusmodeslot_bg", {20, 20, 20, 20}};
 constexpr Point Size{322, 530}, LockCentre{161, 220};
@@ -32,11 +30,11 @@ Ref<Quad> cover(uint32_t colour, double opacity)
 
 MiniGameSelectSlot::MiniGameSelectSlot(const Data& game) : Button(scale9(Background, Size.x, Size.y))
 {
-    add(label(Title, 25, WordsColour, phrase(Track) + insertZero(game.track)));
+    add(label(Title, 25, WordsColour, "Track." + insertZero(game.track)));
     add(at(Picture, image(textureFor(game.imageName))));
     add(label(Name, 30, WordsColour, game.name));
     if (game.locked)
-        close(0x172123, 0.8, phrase(Lock));
+        close(0x172123, 0.8, "Lock");
     else if (player().userData.level() < game.level)
         close(0x000000, 0.7, OpensAtLevel(game.level));
     else

@@ -128,7 +128,7 @@ void RewardPage_ZovuvErad::keepStreak()
 void RewardPage_ZovuvErad::streakAnswered(const Reply& reply)
 {
     if (!reply.ok())
-        return notiRefusal(reply, {{-2, NotFound()}, {-5, phrase(NoStreak)}, {-7, NotEnoughCubic()}, {AnyOther, SomethingWentWrong()}});
+        return messageRefusal(reply, {{-2, NotFound()}, {-5, phrase(NoStreak)}, {-7, NotEnoughCubic()}, {AnyOther, SomethingWentWrong()}});
     effectSound(StreakKept);
     keepButton_->showKept();
 }
