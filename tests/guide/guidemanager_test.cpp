@@ -84,10 +84,11 @@ TEST_F(Guide, TranslatesRowsByPositionAndColumnsByName)
 
 TEST_F(Guide, MergesTheTextSheetsOfTheLanguage)
 {
-    download("guideData", {{"Tutorial", {"No,code,Text", "0,a,old a", "1,b,old b"}}});
+    download("guideData", {{"Tutorial", {"No,code,Text,Side", "0,a,old a,left", "1,b,old b,"}}});
     download("scriptData_ko", {{"Tutorial", {"No,code,Text", "0,a,new a"}}, {"MenuScript", {"No,code,Text", "0,,행동력"}}});
     ASSERT_TRUE(load());
     EXPECT_EQ(guideSheet("Tutorial").row("a").text(2), "new a");
+    EXPECT_EQ(guideSheet("Tutorial").row("a").text(3), "left");
     EXPECT_EQ(guideSheet("Tutorial").row("b").text(2), "old b");
     EXPECT_EQ(guideSheet("Tutorial").length(), 1);
     EXPECT_EQ(guideSheet("MenuScript").row(0).text(2), "행동력");

@@ -61,9 +61,9 @@ void GuideSheet::merge(const GuideSheet& other)
 {
     keying_ = other.keying_;
     for (int position = 0; position < int(other.rows_.size()); ++position) {
-        const GuideRow theirs(&other, position);
-        std::vector<std::string> cells(theirs.columns());
-        for (int index = 0; index < theirs.columns(); ++index) cells[index] = theirs.view(index);
+        const GuideRow theirs(&other, position), ours = row(theirs.view(theirs.has(0) ? 0 : 1));
+        std::vector<std::string> cells(std::max(theirs.columns(), ours.columns()));
+        for (int index = 0; index < int(cells.size()); ++index) cells[index] = (index < theirs.columns() ? theirs : ours).view(index);
         addRow(cells);
     }
     length_ = other.length_;

@@ -55,7 +55,7 @@ public:
     int column(std::string_view name) const;
 
     void addRow(const std::vector<std::string>& cells);
-    // Takes over the other's rows and its length; rows with other keys stay.
+    // Takes over the other's rows and its length; rows with other keys stay, and so do columns that the other has not.
     void merge(const GuideSheet&);
     // Takes over the other's cells, matching rows by their position and columns by their name.
     void translate(const GuideSheet&);

@@ -23,7 +23,7 @@ constexpr Rect StarBox{40, 160, 149, 120};
 constexpr double StarForce = 80;
 constexpr uint32_t Orange = 0xFF9000;
 
-const TextStyle NameStyle{.width = Width - 2 * Margin, .height = 24, .size = 22};
+const TextStyle NameStyle{.width = Width, .height = 24, .size = 22};
 const TextStyle BadgeStyle{.width = 100, .height = 46, .size = 35, .align = Align::Left};
 
 constexpr Company Offerwalls[] = {Company::TAPJOY, Company::ADPOPCORN, Company::NAS};
@@ -65,7 +65,7 @@ ShopItemSlot::ShopItemSlot(const ShopData& product) : buyButton(make<ShopItemSlo
 
 void ShopItemSlot::addName(const ShopData& product)
 {
-    const auto name = add(at(Margin, NameTop, make<Text>(NameStyle, product.name)));
+    const auto name = add(at(0, NameTop, make<Text>(NameStyle, product.name)));
     if (product.type != ShopType::GACHA_SHOP) return;
     name->text(engine::replaceFirst(product.name, "|", "\n"));
     name->y = DrawNameTop;
@@ -110,7 +110,7 @@ void ShopItemSlot::addBonusStamp(const ShopData& pack)
 ShopMonetizeItemSlot::ShopMonetizeItemSlot()
 {
     add(image("shop_list_bg"));
-    add(at(Margin, NameTop, make<Text>(NameStyle, FreeCharge)));
+    add(at(0, NameTop, make<Text>(NameStyle, FreeCharge)));
     add(at(OfferPicturePlace, centred(image("shop_cubic_1"))))->scale(PictureScale);
     for (int row = 0; const Company company : Offerwalls) {
         const auto button = add(at(ButtonPlace.x, FirstOfferTop + row * OfferStep, make<BaseButton>(BuyButton.as("").labelled({}, 24))));

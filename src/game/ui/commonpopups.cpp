@@ -65,7 +65,7 @@ void AskNextStepPopup::init()
 {
     setBg();
     setPopupTitle(BuiltInNoticeTitle());
-    desc_ = addText(Body, TextTop);
+    desc_ = addText({.width = frameSize().x, .height = 220, .size = 30, .leading = 6}, TextTop);
     cancelButton_ = addButton(CancleButton, Place::Left, {this, &AskNextStepPopup::no});
     okButton_ = addButton(OKButton, Place::Right, {this, &AskNextStepPopup::yes});
     okBesideCancel_ = okButton_->x;
@@ -119,7 +119,7 @@ void SystemShutDownPopup::init()
 {
     setBg(920, 350);
     titleBG_->visible = false;
-    desc_ = addText({.height = 160, .size = 30, .vAlign = VAlign::Top, .leading = 6}, 70, UnderMaintenance());
+    desc_ = addText({.width = frameSize().x, .height = 160, .size = 30, .vAlign = VAlign::Top, .leading = 6}, 70, UnderMaintenance());
     addButton(OKButton, Place::Middle, {this, [] { engine::exitGame(0); }});
     insist();
 }
@@ -128,7 +128,7 @@ void AlertNoticePopup::init()
 {
     setBg(920, 473);
     setPopupTitle("Notice");
-    desc_ = addText({.height = 255, .size = 30, .html = true, .leading = 6}, TextTop);
+    desc_ = addText({.width = 520, .height = 255, .size = 30, .html = true, .leading = 6}, TextTop);
     okButton_ = addButton(OKButton, Place::Middle, {this, &AlertNoticePopup::ok});
 }
 

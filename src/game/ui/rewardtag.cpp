@@ -11,9 +11,7 @@ RewardTag::RewardTag(int rewardKind, double amount, bool showsAmount)
     picture->scale(scale);
     if (!showsAmount) return;
 
-    constexpr double AmountX = 60, Gap = 4; // or further right, beside a wide picture
-    const TextStyle style{.height = picture->height(), .size = 30, .shrink = false};
-    amount_ = add(at(std::max(AmountX, picture->width() + Gap), 0, make<Text>(style, insertComma(amount))));
+    amount_ = add(at(60, 3, make<Text>(TextStyle{.size = 30}, insertComma(amount))));
 }
 
 void RewardTag::setText(const std::string& text)

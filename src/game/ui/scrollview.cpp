@@ -12,7 +12,7 @@ class AddSlotPanel : public MenuUIPanel {
 public:
     explicit AddSlotPanel(int slotType) : slotType_(slotType)
     {
-        const TextStyle caption{.width = 100, .height = 22, .size = 15, .colour = Palette::Text};
+        const TextStyle caption{.width = 65, .height = 22, .size = 15, .colour = Palette::Text};
         const auto icon = add(image("menu_icon_addslot"));
         add(at((icon->width() - caption.width) / 2, 82, make<Text>(caption, MoreSlots())));
         createSelectPanel();

@@ -29,7 +29,10 @@ CharLevelupButton::CharLevelupButton(const Card& card)
 void CharLevelupButton::showPrice()
 {
     discard(price_);
-    price_ = add(make<PriceTag>(PriceType::CUBIC, levelUpPrice(*data.charData)));
+    const int price = levelUpPrice(*data.charData);
+    const auto tag = make<PriceTag>(PriceType::CUBIC, price);
+    tag->setText(concat(price)); // without a comma
+    price_ = add(tag);
     price_->scale(PriceScale);
     at((contentBounds().width - price_->width()) / 2, PriceY, price_);
     if (data.charData->isMaxLevel()) disable();

@@ -16,7 +16,7 @@ constexpr Point PicturePlace{14, 74};
 constexpr double PictureScale = 646. / 720;
 constexpr Rect Dusk{0, 500, 1280, 220}; // the figure sinks into it
 constexpr double CountRight = 985;
-constexpr Point ExtendPlace{995, 112}, SellModePlace{1080, 112}, SellBarPlace{530.5, 624};
+constexpr Point ExtendPlace{990, 112}, SellModePlace{1080, 112}, SellBarPlace{530.5, 624};
 
 } // namespace
 

@@ -5,9 +5,9 @@
 namespace {
 
 constexpr Phrase Warning{"경고", "Warning", "警告"};
-constexpr Phrase YourStats{"능력치가", "Your stats are", "能力値が"};
+constexpr Phrase YourStats{" 수치가", "Your stats are", "能力値が"};
 constexpr Phrase AreTooLow{"권장 수치보다 낮습니다.", "lower than recommended.", "推奨値に届いていません。"};
-constexpr Phrase GrowFirst{"조력자를 키우거나 아이템을 장착해 주세요.", "Train your main card or equip items first.",
+constexpr Phrase GrowFirst{"캐릭터를 성장하거나 아이템을 착용 후 이용 해주세요.", "Train your main card or equip items first.",
                            "協力者を育てるか、アイテムを装備してください。"};
 constexpr MenuText StartAnyway{410};
 constexpr ButtonText GoBack{34};
@@ -18,8 +18,9 @@ const TextStyle Title{.width = 220, .height = 44, .size = 32, .colour = 0xC50E0E
 const TextStyle Message{.height = Band.height, .size = 26, .html = true, .leading = 12};
 constexpr double PulseStep = 0.03, PulseLow = 0.3;
 
-constexpr auto Cancel = CancleButton.sized(260, 69).labelled(GoBack, 26);
-constexpr auto GameStartButton = ButtonLook{ButtonType::OK_BUTTON, {"btn_red"}, "btn_red_on"}.sized(260, 69).labelled(StartAnyway, 26);
+constexpr auto Cancel = CancleButton.sized(260, 69).labelled(GoBack);
+constexpr auto GameStartButton =
+    ButtonLook{ButtonType::OK_BUTTON, {"btn_red"}, "btn_red_on"}.sized(260, 69).labelled(StartAnyway).coloured(Palette::White);
 
 } // namespace
 

@@ -11,7 +11,7 @@ constexpr Rect Frame{225, 119, 830, 481};
 constexpr Rect TitleBand{135, 14, 560, 74}, TitleBox{165, 27, 500, 48}, Divider{381, 112, 2, 340}, ContentBox{420, 128, 370, 311};
 constexpr Point PictureCentre{182, (TitleBand.y + TitleBand.height + Frame.height) / 2}, ClosePlace{752, 24};
 const TextStyle Title{.size = 32, .colour = Palette::Cream};
-const TextStyle Content{.size = 26, .colour = Palette::Text, .vAlign = VAlign::Top, .leading = 4};
+const TextStyle Content{.size = 26, .colour = Palette::Text, .vAlign = VAlign::Top};
 
 } // namespace
 

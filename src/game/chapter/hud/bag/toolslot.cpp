@@ -21,7 +21,7 @@ ToolSlot::ToolSlot()
     well->colour = 0; // only its shape: no place in the bag is locked
     well->alpha = 0.55;
     icon_ = add(make<Image>());
-    check_ = add(at(Inside.centre(), centred(image("img_check_tool"))));
+    check_ = add(at(Inside.centre(), centred(image("img_check"))));
     check_->visible = false;
 }
 
