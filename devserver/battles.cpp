@@ -11,9 +11,8 @@ constexpr int DiceSides = 10'000;
 const struct {
     const char* nickname;
     std::vector<int> codes;
-    int level;
 } ResidentTeams[] = {
-    {"Corvin", {4, 14}, 1}, {"Barnaby", {0, 4, 7}, 2}, {"夜鷹", {8, 10, 15}, 3}, {"Odile", {6, 11, 16}, 5}, {"안개꽃", {57, 63, 70}, 8},
+    {"Corvin", {4, 14}}, {"Barnaby", {0, 4, 7}}, {"夜鷹", {8, 10, 15}}, {"Odile", {6, 11, 16}}, {"안개꽃", {57, 63, 70}},
 };
 
 Stats withItems(const Account& owner, const Card& card)
@@ -40,7 +39,7 @@ void armResidents(World& world)
         int place = 0;
         for (const int code : team.codes) {
             Card& card = world.giveCard(*resident, code);
-            card.level = team.level;
+            card.level = resident->level;
             card.attackOrder = card.defenceOrder = card.pvpOrder = ++place;
             workOutStats(world, card);
         }

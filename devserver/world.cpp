@@ -12,11 +12,13 @@ namespace {
 constexpr int FirstCharacter = 0, LastChapter = 4;
 constexpr int CardPrice = 100; // of grade C; each grade doubles it
 
+// A battle shows the lead card's level, so their fighters share the level of their owner.
 struct Resident {
     const char* nickname;
-    int level, characterCode;
+    int level, skill, characterCode;
 };
-constexpr Resident Residents[] = {{"Odile", 21, 13}, {"Barnaby", 8, 4}, {"안개꽃", 30, 19}, {"夜鷹", 14, 9}, {"Corvin", 3, 2}};
+constexpr Resident Residents[] = {
+    {"Odile", 5, 21, 13}, {"Barnaby", 2, 8, 4}, {"안개꽃", 8, 30, 19}, {"夜鷹", 3, 14, 9}, {"Corvin", 1, 3, 2}};
 
 } // namespace
 
@@ -52,13 +54,13 @@ Account& World::addAccount(Login::Kind kind)
 
 void World::addResidents()
 {
-    for (auto& [nickname, level, characterCode] : Residents) {
+    for (auto& [nickname, level, skill, characterCode] : Residents) {
         Account& account = addAccount(Login::Resident);
         account.nickname = nickname;
         account.level = level;
         account.lastLogin = now;
-        account.nextChapter = std::min(level / 2, LastChapter);
-        account.scores = {{0, level * 730}, {1, level * 4}, {2, 9000 / level}};
+        account.nextChapter = std::min(skill / 2, LastChapter);
+        account.scores = {{0, skill * 730}, {1, skill * 4}, {2, 9000 / skill}};
         if (character(characterCode)) account.mainCard = giveCard(account, characterCode).no;
     }
 }

@@ -111,9 +111,16 @@ TEST_F(Playing, EveryConditionAndEveryCue)
         tap 640 150
         until tutorial)");
     EXPECT_EQ(ui().charInfo->atProgress->value(), fullPoints() - 3 - 3 - 7);
-    play("answer pip\nread\nexpect case waits clear\nback\nexpect no popup\nexpect no call ingame/end\npress ok_button\nuntil calls 1 "
-         "ingame/end\nuntil no scene "
-         "4");
+    play(R"(
+        answer pip
+        read
+        expect case waits clear
+        back
+        expect no popup
+        expect no call ingame/end
+        press ok_button
+        until calls 1 ingame/end
+        until no scene 4)");
     EXPECT_EQ(lastGameLog("clearCode"), 1);
     EXPECT_TRUE(game.account().chapters.at(0).cleared);
     EXPECT_FALSE(ResourceLoader::getInstance().getResource(YardFile));
@@ -306,8 +313,19 @@ TEST_F(Playing, EveryWaitBearsAPauseAndTheBackground)
     for (const auto& [wait, goOn] : waits)
         play(concat("until case waits ", wait, "\nback\nexpect popup game_pause_popup\npause\nwait 3\nexpect case waits ", wait,
                     "\nresume\npress game_menu_resume_button\n", goOn));
-    play("until movie\nback\npause\nwait 1\nresume\nwait 1.5\nexpect movie\nread\nexpect no popup\nback\npress "
-         "game_menu_resume_button\ncontinue");
+    play(R"(
+        until movie
+        back
+        pause
+        wait 1
+        resume
+        wait 1.5
+        expect movie
+        read
+        expect no popup
+        back
+        press game_menu_resume_button
+        continue)");
 
     begin({"0!pip > 9!1 1!prologue"});
     play("tap object pip\nback\nwait 3\nexpect popup game_pause_popup\nexpect no movie\npress game_menu_resume_button\nuntil movie");
@@ -323,8 +341,15 @@ TEST_F(Playing, ALostLoginLeadsToTheTitleFromEveryWait)
         // The ticket is the call that finds out.
         play(concat("chapter A01A000\nwait 1\nserver code -3 next\nuntil calls ", ++runs, " ingame/ticket"));
         if (cue == "1!prologue") play("tap 640 150\nwait 0.5\npress skip_btn");
-        play("until popup\npress ok_button\nuntil scene 0\nwait 2\nexpect no popup\nexpect no movie\npress login_start_button\nuntil scene "
-             "1");
+        play(R"(
+            until popup
+            press ok_button
+            until scene 0
+            wait 2
+            expect no popup
+            expect no movie
+            press login_start_button
+            until scene 1)");
     }
 }
 

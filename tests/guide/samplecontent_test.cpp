@@ -93,6 +93,15 @@ TEST_P(SampleContent, TheFirstChaptersDialogueLeadsSomewhere)
         EXPECT_TRUE(exists(content / "storage/assets/scene" / (scene.code + ".skel"))) << scene.code;
 }
 
+TEST_P(SampleContent, EveryWalkCostsAPoint)
+{
+    for (const GuideRow row : guideSheet("Scene").rows()) {
+        const SceneModel scene = SceneWorker::getScene(row.text(1), row.text(2)).value();
+        for (const Entrance& way : scene.Available)
+            if (!way.code.empty()) EXPECT_EQ(SceneWorker::getScene(way.code, row.text(2))->Action, 1) << scene.code << " to " << way.code;
+    }
+}
+
 TEST_P(SampleContent, TheTutorialsStepsLeadToTheirEnd)
 {
     TutorialModel step = TutorialWorker::getTutorialByObjectCode("A01A00_0").value();

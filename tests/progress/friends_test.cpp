@@ -15,7 +15,7 @@ struct Friends : ProgressTest {
     Friends()
     {
         player().userData.nickName = "Wren";
-        player().userData.level(10);
+        player().userData.level(3);
     }
 
     void load()
@@ -41,7 +41,7 @@ TEST_F(Friends, AreRankedWithThePlayerWhoNeedsNoMainCharacter)
 {
     for (const char* nickname : {"Corvin", "Barnaby", "Odile"}) befriend(nickname);
     onServer([](World& world, ServerAccount&) {
-        resident(world, "Corvin").level = 8; // as Barnaby, and further in the story
+        resident(world, "Corvin").level = 2; // as Barnaby, and further in the story
         resident(world, "Corvin").nextChapter = 9;
     });
     friends().updated.on(this, [] { ADD_FAILURE() << "a load announces no count"; });
@@ -65,7 +65,7 @@ TEST_F(Friends, AReloadOnlyAddsAndARefusalStillGoesOn)
     tell("code -9");
     load();
     EXPECT_THAT(game.getList(), ElementsAre(odile, testing::_));
-    EXPECT_EQ(odile->level, 21);
+    EXPECT_EQ(odile->level, 5);
     EXPECT_EQ(friends().friendTicketCount(), 20);
 }
 

@@ -10,7 +10,7 @@ std::vector<std::string> standings(const RankingDataList& list)
     return all;
 }
 
-// In the first game the residents have 730 points a level: 21900, 15330 (Odile), 10220, 5840 (Barnaby) and 2190.
+// In the first game the residents have 21900, 15330 (Odile), 10220, 5840 (Barnaby) and 2190.
 struct Rankings : ProgressTest {
     std::optional<bool> fetches(auto& list)
     {

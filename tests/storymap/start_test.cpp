@@ -87,8 +87,13 @@ TEST_F(Start, ARecallTakesTheMainCharacterEvenIfItsTicketsAreRefused)
     play("tap chapter 0\nexpect text Menu:416\npress chapter_recall_button\nexpect popup stringPopup\nexpect no call start/post");
 
     home("server level 3");
-    play("press story_stance_button\ntap chapter 0\nserver code -9 on ticket\npress chapter_recall_button\nuntil text \"-1\"\nuntil scene "
-         "4");
+    play(R"(
+        press story_stance_button
+        tap chapter 0
+        server code -9 on ticket
+        press chapter_recall_button
+        until text "-1"
+        until scene 4)");
     EXPECT_EQ(run().nowRecallChapterToken, game.account().recall.token);
     EXPECT_EQ(run().recallChapterEndTime() - run().recallChapterStartTime(), 600'000);
     EXPECT_EQ(player().ticketData.currentTicket(), 5);
@@ -157,8 +162,13 @@ TEST_F(Start, RewardsAreMarkedByTheirFixedThresholdsAndTheBadgeByWhatIsUntaken)
     EXPECT_TRUE(!rewards.hasNewMark() && shows("99%"));
     EXPECT_THAT(statesAt(100), ElementsAre(Taken, Taken, Claimable));
     EXPECT_TRUE(rewards.hasNewMark());
-    play("press chapter_reward_button\nwait 0.4\nexpect text \"50% or more\"\nexpect text \"100% completed\"\nexpect no text "
-         "\"Nothing\"\nback");
+    play(R"(
+        press chapter_reward_button
+        wait 0.4
+        expect text "50% or more"
+        expect text "100% completed"
+        expect no text "Nothing"
+        back)");
 
     open(1);
     play("expect text \"-\"\nexpect no button chapter_reward_button");
@@ -174,8 +184,13 @@ TEST_F(Start, OnlyStoryObjectivesAreListedAndTheFifthMakesThemScroll)
     for (const double scrolled : {0, -25}) {
         installSheet("Chapter_Objective", rows);
         open(0);
-        play("expect text \"2/5\"\nexpect no text \"/6\"\nexpect no text \"0/0\"\nexpect no text \"Unlisted\"\ndrag 800 380 800 220\nwait "
-             "1.5");
+        play(R"(
+            expect text "2/5"
+            expect no text "/6"
+            expect no text "0/0"
+            expect no text "Unlisted"
+            drag 800 380 800 220
+            wait 1.5)");
         EXPECT_NEAR(the<ScrollView>().fCurrentViewPositionY(), scrolled, 0.5);
         rows.push_back("2:A01,A00,0,0,8:1,Fifth,11:5");
     }
