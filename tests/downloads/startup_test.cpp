@@ -258,6 +258,7 @@ TEST_F(StartUp, AReplyThatIsNoListLosesNothing)
         SCOPED_TRACE(trouble);
         tell(concat(trouble, " next 4"));
         start();
+        game->wait(30); // what cannot be read is no answer
         expectGameEndsWith(menuText(80));
         EXPECT_THAT(stored(), ElementsAre("kept"));
         tell("heal");

@@ -1,4 +1,3 @@
-#include "game/api/userdataserver.h"
 #include "game/base/scenes.h"
 #include "game/menu/mainhandlermanager.h"
 #include "game/menu/menupagecontroller.h"
@@ -38,7 +37,7 @@ template <class Slot> std::vector<std::string> rowOf(const RankingData& entry)
 
 } // namespace
 
-TEST_F(Ranking, RowsCutNamesShowThemAsTextAndHideAGuestsId)
+TEST_F(Ranking, RowsCutNamesAndShowThemAsText)
 {
     play("home");
     const auto total = rowOf<MiniGameTotalRankingSlot>, friends = rowOf<MiniGameFriendRankingSlot>;
@@ -46,12 +45,6 @@ TEST_F(Ranking, RowsCutNamesShowThemAsTextAndHideAGuestsId)
                 ElementsAre("1000", "<b>{0}1...", "1,234,567pts"));
     EXPECT_THAT(total({.playerId = "x", .rank = 0, .nick = "1234567"}), ElementsAre("0", "1234567", "0pts"));
     EXPECT_THAT(friends({.playerId = "x", .rank = 3, .nick = "1234567890"}), ElementsAre("", "123456789...", "0pts"));
-
-    player().userData.name = "secret";
-    const RankingData own{.playerId = player().yappoId(), .rank = 1, .name = "Wren", .nick = "secret"};
-    EXPECT_THAT(friends(own), ElementsAre("Wren", "secret", "0pts"));
-    api().isGuestMode = true;
-    EXPECT_THAT(friends(own), ElementsAre("Wren", "Wren", "0pts"));
 }
 
 TEST_F(Ranking, TheStandingHasDashesForWhatIsMissing)

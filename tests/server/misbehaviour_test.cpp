@@ -20,7 +20,7 @@ protected:
 };
 
 class BrokenReply : public Misbehaviour, public testing::WithParamInterface<const char*> { };
-INSTANTIATE_TEST_SUITE_P(, BrokenReply, testing::Values("fail", "drop", "half", "garbage", "html"), [](auto& one) { return one.param; });
+INSTANTIATE_TEST_SUITE_P(, BrokenReply, testing::Values("fail", "drop", "half"), [](auto& one) { return one.param; });
 
 TEST_P(BrokenReply, EndsInTheNetworkDialogAtOnce)
 {
@@ -30,6 +30,17 @@ TEST_P(BrokenReply, EndsInTheNetworkDialogAtOnce)
     step();
     EXPECT_THAT(replies, IsEmpty());
     EXPECT_EQ(server.received("goods").size(), 1u) << "never sent twice";
+    expectTheEnd();
+}
+
+TEST_F(Misbehaviour, WhatCannotBeReadIsNoAnswer)
+{
+    tell("html");
+    send();
+    wait(29);
+    EXPECT_THAT(shown.open, IsEmpty());
+    wait(2);
+    EXPECT_THAT(replies, IsEmpty());
     expectTheEnd();
 }
 

@@ -5,6 +5,7 @@
 #include "game/ui/checkbox.h"
 #include "game/ui/loadingprograssbar.h"
 #include "game/ui/menudescription.h"
+#include "game/ui/menutab.h"
 #include "game/ui/pricetag.h"
 #include "game/ui/rewardkind.h"
 #include "game/ui/rewardtag.h"
@@ -92,7 +93,7 @@ void Gallery::addLists()
     std::vector<Ref<MenuPageTab>> tabs;
     std::vector<Ref<MenuPageContent>> contents;
     for (const int label : {31, 32, 33}) {
-        tabs.push_back(add(at(660 + 203 * tabs.size(), 20, make<LabelTab>(menuText(label), 194))));
+        tabs.push_back(add(at(660 + 203 * tabs.size(), 20, make<MenuTab>(menuText(label)))));
         contents.push_back(add(at(660, 86, make<MenuPageContent>())));
     }
     add(at(660, 75, make<Quad>(600, 1.5, Palette::Amber)));

@@ -1,6 +1,7 @@
 #include "game/base/adbrixmanager.h"
 #include "game/ui/checkbox.h"
 #include "game/ui/menupagecontentmgr.h"
+#include "game/ui/menutab.h"
 #include "game/ui/vdotui.h"
 #include "tests/ui/uitest.h"
 
@@ -90,7 +91,7 @@ TEST_F(PanelTest, TabsSwitchContentsAndOnlyTheShownOneRuns)
     std::vector<Ref<MenuPageTab>> tabs;
     std::vector<Ref<MenuPageContent>> contents;
     for (int index = 0; index < 4; ++index) {
-        tabs.push_back(scene.add(at(200 * index, 400, make<LabelTab>("Tab", 190))));
+        tabs.push_back(scene.add(at(200 * index, 400, make<MenuTab>("Tab"))));
         contents.push_back(scene.add(make<Content>()));
     }
     MenuPageContentMgr manager;

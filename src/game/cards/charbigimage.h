@@ -2,7 +2,7 @@
 #include "game/base/display.h"
 #include "game/player/charinfodata.h"
 
-// A character at full length, 560 x 720. The picture is fetched when it is asked for, and until then this has no size.
+// A character at full length, 484 x 720. The picture is fetched when it is asked for, and until then this has no size.
 // `done` always comes later, also if there is no such picture, unless this was removed meanwhile.
 class CharBigImage : public Image {
 public:

@@ -46,10 +46,7 @@ void CharLevelInfo::setLevel(int level, int percent)
     level_->text(insertZero(atTop ? CharData::MAX_LEVEL : level));
     gauge_->value(atTop ? 100 : percent);
     if (card_) tooltip_ = concat(atTop ? card_->totalExp() : card_->experience(), "/", card_->totalExp());
-    if (atTop)
-        add(fullLevel_);
-    else
-        fullLevel_->detach();
+    if (atTop) add(fullLevel_);
 }
 
 void CharLevelInfo::complete() { describe(tooltip_, {TooltipX, contentBounds().height}, "bottom"); }

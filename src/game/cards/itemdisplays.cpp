@@ -41,7 +41,7 @@ CollectionPlate::CollectionPlate(int grade, const std::string& name, int type)
     add(untouchable(image("menu_main_cha_info_bg2")));
     add(at(7, 4, untouchable(image("menu_bg_cardinfo_" + gradeLetter(grade)))));
     add(at(242, 27, make<Text>(TextStyle{.width = 250, .height = 20, .size = 18, .align = Align::Left}, name)));
-    add(untouchable(make<CharLevelInfo>(nullptr, CharLevelInfo::Narrow))); // its tooltip would be empty
+    add(make<CharLevelInfo>(nullptr, CharLevelInfo::Narrow));
     add(at(138, 79, make<CharStatusType>(type)));
 }
 

@@ -1,7 +1,6 @@
 #include "game/cards/pvpcharslot.h"
 #include "game/cards/chardisplays.h"
 #include "game/cards/charslot_function.h"
-#include "game/guide/phrases.h"
 #include "game/resources/pictures.h"
 #include "game/ui/label.h"
 #include "game/ui/look.h"
@@ -56,7 +55,7 @@ void TeamPlace::showCard()
     const auto grade = face_->add(at(plan_.badgeInset, plan_.badgeInset, image(getGradeLabelName(card_->grade()))));
     grade->scale(plan_.scale);
     face_->add(at(grade->width() - StepOverlap * plan_.scale, 1, make<CharEnachantGrade>(card_->enchant())))->scale(plan_.stepScale);
-    face_->add(label(plan_.levelCaption, plan_.levelCaption.height - 2, Palette::Amber, phrase(Phrases::Level), Align::Right));
+    face_->add(label(plan_.levelCaption, plan_.levelCaption.height - 2, Palette::Amber, "Lv", Align::Right));
     face_->add(label(plan_.level, plan_.level.height - 3, Palette::White, concat(card_->level()), Align::Left));
     face_->add(at(plan_.box, image(plan_.frame(card_->grade()))));
 }

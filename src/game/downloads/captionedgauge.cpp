@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr Rect Shade{0, 450, 1280, 270}, Bar{80, 630, 1120, 20}, Caption{80, 586, 1120, 31};
+constexpr Rect Shade{0, 450, 1280, 270}, Bar{80, 630, 1120, 20}, Caption{80, 590, 1120, 23};
 
 } // namespace
 

@@ -31,7 +31,6 @@ void askToUpdate(int newestBuild)
     const std::string page = getOS() == "pc" ? Settings::getInstance().downloadPage : transport().APK_URL;
     question->setFunction({question.get(), [page] { engine::Device::getInstance().openBrowser(page); }});
     question->closed.on(&popups(), [] { engine::exitGame(); });
-    question->insist();
 }
 
 std::string chosenChapter()

@@ -4,7 +4,6 @@
 
 namespace {
 
-constexpr EmbedText BuiltInNoticeTitle{18};
 constexpr PopupText AllOrCaseByCase{12};
 constexpr ButtonText DownloadAll{32}, CaseByCase{33};
 constexpr Point Frame{920, 412};
@@ -16,7 +15,6 @@ constexpr Rect Divider{140, 282, 640, 2};
 void FileDownLoadSelectPopup::init()
 {
     setBg(Frame.x, Frame.y);
-    setPopupTitle(BuiltInNoticeTitle());
     usableCloseButton(true);
     addText({.height = 176, .size = 26, .html = true}, TextY, AllOrCaseByCase());
     attachContainer(scale9(Skins::Divider, Divider.width, Divider.height), Divider.x, Divider.y);

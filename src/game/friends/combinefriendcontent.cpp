@@ -26,7 +26,7 @@ enum Layer { Left, Right };
 CombineFriendContent::CombineFriendContent()
 {
     add(at({644, 205, 493, 1}, image("main_login_bg_1_line")))->rotation = M_PI / 2;
-    add(at(68, 238, image("common_dot2")));
+    add(at(68, 236, image("common_dot2")));
     add(label({91, 232, 138, 26}, 20, Palette::Text, FindTitle(), Align::Left));
     input_ = add(
         at(Field.x, Field.y,

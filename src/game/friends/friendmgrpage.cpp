@@ -19,8 +19,9 @@ constexpr MenuText AtCaseHeading{302}, SideStoriesHeading{303}, HiddenHeading{30
 constexpr struct {
     double x, width;
     GameText words;
-} Header[] = {{53, 108, RankHeading},    {165, 425, PlayerHeading}, {594, 125, AtCaseHeading}, {723, 125, SideStoriesHeading},
-              {852, 125, HiddenHeading}, {981, 125, RemoveHeading}, {1110, 125, TicketHeading}};
+    double aside = 0; // of the words
+} Header[] = {{53, 108, RankHeading},    {165, 425, PlayerHeading, 5.5}, {594, 125, AtCaseHeading}, {723, 125, SideStoriesHeading},
+              {852, 125, HiddenHeading}, {981, 125, RemoveHeading},      {1110, 125, TicketHeading}};
 
 } // namespace
 
@@ -39,9 +40,10 @@ void FriendMgrPage::loaded()
 
 GameFriendContent::GameFriendContent()
 {
-    for (const auto& [x, width, words] : Header) {
+    const double leading = gameInfo().language == "ja" ? -6 : 0;
+    for (const auto& [x, width, words, aside] : Header) {
         add(at({x, HeaderY, width, HeaderHeight}, image("img_pvp_bg")));
-        add(label({x + 4, HeaderY, width - 8, HeaderHeight}, 20, 0xA6937C, words()))->style.leading = gameInfo().language == "ja" ? -6 : 0;
+        add(label({x + 4 + aside, HeaderY, width - 8, HeaderHeight}, 20, 0xA6937C, words()))->style.leading = leading;
     }
     FriendDataList& people = friends().getGameFreindList();
     add(at(53, 246, make<FriendSlotList>(people, FriendSlot::Friend)));

@@ -67,7 +67,7 @@ void FriendSlot::build()
     if (kind_ == Friend) return buildFriend();
 
     const std::string& name = friendData->name;
-    showPerson({17, 7}, {84, 21}, {72, 39, 72, 43},
+    showPerson({17, 7}, {84, 21}, kind_ == Asked ? Rect{84, 39, 44, 43} : Rect{72, 39, 72, 43},
                kind_ == Asking ? label({141, 18, 226, 40}, 30, Palette::White, name, Align::Left)
                                : label({141, 21, 274, 30}, 24, Palette::Text, name, Align::Left),
                {141, 55});

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr Point PicturePlace{24, 28}, PlatePlace{609, 150}, StatsPlace{605, 262};
+constexpr Point PicturePlace{62, 28}, PlatePlace{609, 150};
 constexpr Rect StatFrame{609, 262, 650, 320};
 constexpr Rect Dusk{0, 540, 1280, 180}; // the figure sinks into it, which gives the bottom bar a quiet ground
 constexpr Skin StatSkin{"menu_bg_value4", {15, 15, 70, 70}};
@@ -42,6 +42,6 @@ void UserInfoPage::showCharacter()
     objectList_.push_back(decoLine(StatFrame.y + LineInset, false));
     objectList_.push_back(decoLine(StatFrame.bottom() - LineInset, true));
     objectList_.push_back(at(PlatePlace, make<EquipCharInfoSlot>(card, EquipCharInfoSlot::Long)));
-    objectList_.push_back(at(StatsPlace, make<StatusBarList>(card)));
+    objectList_.push_back(at(StatFrame.x, StatFrame.y, make<StatusBarList>(card)));
     attachObject();
 }

@@ -20,7 +20,8 @@ Ref<Container> daySlot(const AttendanceData& day, int daysAttended)
     const bool attended = day.day < daysAttended;
     const auto slot = make<Container>();
     slot->add(at(Slot, scale9(Skins::Inset)));
-    if (*kind.attendance.texture) slot->add(at(54, 40, centred(image(kind.attendance.texture))))->scale(kind.attendance.scale);
+    if (*kind.attendance.texture)
+        slot->add(at(Point{50, 38} + kind.attendanceAside, centred(image(kind.attendance.texture))))->scale(kind.attendance.scale);
     slot->add(label({8, 5, 30, 24}, 20, 0x807B6A, concat(day.day + 1), Align::Left));
     slot->add(label({5, attended ? 58. : 65., 90, 37}, 12, Palette::Brass, kind.attendanceText(int(day.rewardValue))))->style.leading = -1;
     if (attended) slot->add(at(2, 2, image("menu_stamp_atndnc")));

@@ -4,22 +4,22 @@
 // The shop's reveals for what a draw mail brings. They offer no second draw.
 namespace MailReveals {
 
-inline constexpr Point OneCard[] = {{546, 172}};
+inline constexpr Point NormalPlace[] = {{566, 172}}, SpecialPlace[] = {{546, 172}};
 // clang-format off
 inline constexpr Point ElevenCards[] = {
-           {148, 50},  {347, 50},  {545, 50},  {745, 50},  {944, 50},
-    {46, 315}, {245, 315}, {445, 315}, {645, 315}, {845, 315}, {1045, 315}};
+           {170, 50},  {369, 50},  {567, 50},  {767, 50},  {966, 50},
+    {68, 315}, {267, 315}, {467, 315}, {667, 315}, {867, 315}, {1067, 315}};
 inline constexpr Point ElevenItems[] = {
            {237, 120}, {405, 120}, {572, 120}, {740, 120}, {908, 120},
     {154, 315}, {321, 315}, {488, 315}, {655, 315}, {822, 315}, {989, 315}};
 // clang-format on
 inline constexpr double OkX = 489, AsideOkX = 467.5;
 
-constexpr RevealLook oneCard(const char* type, const GetShopItemMotion::Kind& motion)
+constexpr RevealLook oneCard(const char* type, const GetShopItemMotion::Kind& motion, std::span<const Point> place)
 {
     return {.type = type,
             .motion = motion,
-            .places = OneCard,
+            .places = place,
             .landing = RevealLook::DropsOnItself,
             .landingSeconds = 0.1,
             .sparkles = false,
@@ -31,8 +31,8 @@ constexpr RevealLook oneItem(const char* type, const GetShopItemMotion::Kind& mo
     return {.type = type, .motion = motion, .places = ShopReveals::OneItem, .buttons = {okX, 538, 495}, .okAtOnce = true};
 }
 
-inline constexpr RevealLook NormalCard = oneCard(PopupType::MAIL_GET_N_CHAR_POPUP, NormalGetCharMotion);
-inline constexpr RevealLook SpecialCard = oneCard(PopupType::MAIL_GET_S_CHAR_POPUP, SpecialGetCharMotion);
+inline constexpr RevealLook NormalCard = oneCard(PopupType::MAIL_GET_N_CHAR_POPUP, NormalGetCharMotion, NormalPlace);
+inline constexpr RevealLook SpecialCard = oneCard(PopupType::MAIL_GET_S_CHAR_POPUP, SpecialGetCharMotion, SpecialPlace);
 inline constexpr RevealLook NormalItem = oneItem(PopupType::MAIL_GET_N_ITEM_POPUP, NormalGetItemMotion, OkX);
 inline constexpr RevealLook SpecialItem = oneItem(PopupType::MAIL_GET_S_ITEM_POPUP, SpecialGetItemMotion, AsideOkX);
 inline constexpr RevealLook ManyCards{

@@ -48,7 +48,7 @@ public:
     // These two are kept on the device.
     int chapterLevel() const; // the chosen difficulty, 0 to 2
     void chapterLevel(int);
-    int lastChapter() const; // the one last chosen; until then, and after a result, the next to play
+    int lastChapter() const; // the one last chosen, and until then the next to play
     void lastChapter(int);
 
     double firstLoginDate() const { return firstLoginDate_; } // milliseconds

@@ -31,7 +31,7 @@ RewardEntry firstPick(const Json& response)
 RewardEntry secondPick(const Json& response)
 {
     const auto draw = drawOf(response, "secGacha");
-    return draw.size() > 1 ? RewardEntry{draw[0], toInt(draw[1])} : RewardEntry{};
+    return {draw[0], draw.size() > 1 ? toInt(draw[1]) : 0};
 }
 
 // One of those before the first -1; or -1.

@@ -103,14 +103,16 @@ TSManager::Headers TSManager::headers(Endpoint::Server server) const
 
 void TSManager::received(const engine::HttpResponse& response)
 {
-    const auto reply = response.ok() ? decode(response.body) : std::nullopt;
-    if (!reply) {
-        logWarning("TSManager", queue_.front().endpoint->name, ": ", response.ok() ? "the reply is no JSON object" : response.error);
+    if (!response.ok()) {
+        logWarning("TSManager", queue_.front().endpoint->name, ": ", response.error);
         // The start-up download begins with this call. It changes nothing on the server, so a single lost connection need not end the game.
         if (queue_.front().endpoint->name == ServiceName::CHECK_VERSION && versionChecks_.another())
             return engine::Retries::afterPause({&request_, [this] { sendRequest(); }});
         return networkError();
     }
+    const auto reply = decode(response.body);
+    // What cannot be read is no answer: the call waits on until its time is up.
+    if (!reply) return logWarning("TSManager", queue_.front().endpoint->name, ": the reply is no JSON object");
     versionChecks_.reset();
 
     // Nobody is signed in at the version check, and a new title in its middle would take the game for loaded.

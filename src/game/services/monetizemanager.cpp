@@ -34,30 +34,34 @@ MonetizeManager::MonetizeManager() : IDFA(engine::Device::getInstance().advertis
     Account::getInstance().reset.on(this, [this] { account_.renew(); });
 }
 
-void MonetizeManager::showAd(Company company, std::string_view adType, IADDelegate::Result done) { request(company, adType, done, true); }
+void MonetizeManager::showAd(Company company, std::string_view adType, IADDelegate::Result done)
+{
+    if (done) done_ = std::move(done);
+    request(company, adType, true);
+}
 
 void MonetizeManager::loading(bool shown) { shown ? transport().showPreLoader() : transport().hidePreLoader(); }
 
-void MonetizeManager::request(Company company, std::string_view adType, IADDelegate::Result done, bool mayRetry)
+void MonetizeManager::request(Company company, std::string_view adType, bool mayRetry)
 {
     const bool isVideo = adType == MonetizeType::VIDEO_AD;
     if (isVideo) ++videoRequests;
     const auto provider = providers.find(isVideo ? Company::VUNGLE : company);
     if (provider == providers.end()) return refuse(NoAdToWatch());
     gameBgmSoundVolume(0);
-    provider->second->showAd(adType, {this, [=, this](std::string_view event) { conclude(event, done, mayRetry); }});
+    provider->second->showAd(adType, {this, [=, this](std::string_view event) { conclude(event, mayRetry); }});
 }
 
-void MonetizeManager::conclude(std::string_view event, IADDelegate::Result done, bool mayRetry)
+void MonetizeManager::conclude(std::string_view event, bool mayRetry)
 {
     using namespace MonetizeEvent;
     logDebug("MonetizeManager", event);
-    if (event == EMPTY_VIDEO) return mayRetry ? request(Company::VUNGLE, MonetizeType::VIDEO_AD, done, false) : refuse(NoAdToWatch());
+    if (event == EMPTY_VIDEO) return mayRetry ? request(Company::VUNGLE, MonetizeType::VIDEO_AD, false) : refuse(NoAdToWatch());
     if (event == VIDEO_ERROR) return refuse(VideoCannotPlay());
     if (event == EMPTY_OFFERWALL) return refuse(NoOffers());
     if (event != VIDEO_VIEW_FINISHED && event != OFFERWALL_CLOSE) return;
 
     gameBgmSoundResume();
     if (event == OFFERWALL_CLOSE) transport().excute("updateGoods", {}, {}, {&account_, takePurse});
-    done(event);
+    done_(event);
 }

@@ -30,13 +30,14 @@ public:
     int videoRequests = 0;
     std::string IDFA; // the device's advertising id, where it has one
 
-    // `done` hears only of a video that was watched to its end, or an offerwall that was closed.
+    // `done` hears only of a video that was watched to its end, or an offerwall that was closed. Without one the last caller's does.
     void showAd(Company, std::string_view adType, IADDelegate::Result done = {});
     void loading(bool); // the spinner, for a network that takes its time
 
 private:
-    void request(Company, std::string_view adType, IADDelegate::Result done, bool mayRetry);
-    void conclude(std::string_view event, IADDelegate::Result done, bool mayRetry);
+    void request(Company, std::string_view adType, bool mayRetry);
+    void conclude(std::string_view event, bool mayRetry);
 
+    IADDelegate::Result done_;
     Owner account_; // waits for the purse of whoever is signed in
 };

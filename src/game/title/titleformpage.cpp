@@ -11,7 +11,7 @@ constexpr double LabelWidth = 220, LabelGap = 22;
 constexpr Point CancelPlace{288, 560}, SubmitPlace{657, 560};
 
 constexpr auto DefaultButton3 = ButtonTypeB.as("title_submit_button").sized(335, 95);
-constexpr auto CancelButton = DefaultButton3.as("title_cancel_button").skinned(CancleButton.skin).withIcon("login_txt7");
+constexpr auto CancelButton = DefaultButton3.as("title_cancel_button").withIcon("login_txt7");
 
 } // namespace
 

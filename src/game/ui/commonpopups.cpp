@@ -101,6 +101,7 @@ void AskNextStepPopup::no()
 void AskNextStepTitlePopup::init()
 {
     setBg(816, 474);
+    at(0, 22, titleName_)->height(48);
     titleName_->style.size = 35;
     usableCloseButton(true);
     popupContainer_->addAt(popupContainer_->indexOf(titleBG_.get()), at(2, 17, scale9({"common_bg_gradient"}, 812, 58)));

@@ -7,7 +7,7 @@ namespace {
 // In a frame of the usual width; across another they stretch with it.
 constexpr double UsualWidth = 766;
 constexpr Point TitleBand{11, 9}, CloseButtonPlace{700, 18};
-constexpr Rect Title{70, 26, 626, 40}; // clear of the close button
+constexpr double TitleY = 29, TitleHeight = 34;
 
 constexpr double TextMargin = 45, ButtonGap = 42, ButtonMargin = 26;
 constexpr double OpeningSeconds = 0.3, OpeningScale = 0.9;
@@ -39,7 +39,7 @@ void GpuPopupTypeA::setBgSize(double width, double height)
     const double stretch = width / UsualWidth;
     sized(width, height, popBG_);
     at(TitleBand.x * stretch, TitleBand.y, titleBG_)->width(width - 2 * TitleBand.x * stretch);
-    at(Rect{Title.x * stretch, Title.y, Title.width * stretch, Title.height}, titleName_);
+    at(Rect{0, TitleY, width, TitleHeight}, titleName_);
     at(CloseButtonPlace.x * stretch, CloseButtonPlace.y, closeButton_);
     popupContainer_->pivotX = std::floor(width / 2);
     popupContainer_->pivotY = std::floor(height / 2);

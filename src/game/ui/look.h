@@ -28,7 +28,6 @@ namespace Skins {
 constexpr Skin Frame{"popup_bg1", {15, 15, 70, 70}}; // of a dialog
 constexpr Skin Inset{"popup_bg2", {15, 15, 70, 70}}; // a panel, row or input field within it
 constexpr Skin Divider{"common_list_divider_h"};
-constexpr Skin Tab{"common_tab", {16, 16, 68, 30}}, SelectedTab{"common_tab_on", {16, 16, 68, 30}};
 } // namespace Skins
 
 // The gauge of the way to the next level, the player's or a card's.

@@ -12,17 +12,16 @@ protected:
     void complete() override;
 };
 
-// The usual tab: words on a skin, both of which light up when it is selected.
+// Words on a skin, both of which light up when it is selected.
 class LabelTab : public MenuPageTab {
 public:
     struct Look {
-        Skin normal = Skins::Tab, selected = Skins::SelectedTab;
-        uint32_t colour = Palette::Quiet, litColour = Palette::Cream;
+        Skin normal, selected;
+        uint32_t colour, litColour;
         double size = 24;
         bool litWhilePressed = false;
     };
     LabelTab(const std::string& label, double width, double height, const Look&);
-    LabelTab(const std::string& label, double width, double height = 56) : LabelTab(label, width, height, Look{}) { }
 
     void select() override { light(isSelected_ = true); }
     void deselect() override { light(isSelected_ = false); }

@@ -12,7 +12,8 @@ struct RewardKind {
     int nameId = -1;              // in MenuScript
     const char* listPicture = ""; // in the lists of level-up, rank and storybook rewards
     Picture tag{}, attendance{};
-    int attendanceId = -1; // in PopupScript; without one the calendar shows the name
+    int attendanceId = -1;       // in PopupScript; without one the calendar shows the name
+    Point attendanceAside{4, 2}; // how far the picture lies from the middle there
 
     static const RewardKind& of(int kind); // an unknown one has neither name nor pictures
     std::string name() const;

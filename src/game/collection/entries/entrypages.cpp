@@ -21,7 +21,7 @@ constexpr int PictureLayer = 0; // beneath the frame, into which a cloak may rea
 constexpr Rect Frame{521, 94, 739, 611};
 constexpr Point TitlePlace{525, 104}, PlatePlace{10, 585}, FirstBar{607, 164}, BarStep{297, 124};
 
-constexpr Point CharacterPlace{11, 74}, CrownPlace{452, 104}, ReachablePlace{345, 66};
+constexpr Point CharacterPlace{45, 74}, CrownPlace{452, 104}, ReachablePlace{345, 66};
 constexpr double CharacterScale = 646. / 720;
 constexpr Rect Caption{900, 108, 344, 43}, Rule{534, 436, 712, 42}, Story{565, 506, 650, 173};
 

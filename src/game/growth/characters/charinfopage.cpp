@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr Point PicturePlace{53, 74}, PlatePlace{577, 140}, StatsPlace{573, 252}, SkillsPlace{22, 468};
+constexpr Point PicturePlace{87, 74}, PlatePlace{577, 140}, StatsPlace{573, 252}, SkillsPlace{22, 468};
 constexpr double PictureScale = 646. / 720;
 constexpr Rect Dusk{0, 500, 1280, 220}, StatFrame{577, 252, 650, 320};
 constexpr Point EquipPlace{137, 600}, LevelUpPlace{575, 600}, UpgradePlace{806, 600}, EvolvePlace{1037, 600};

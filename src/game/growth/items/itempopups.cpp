@@ -25,9 +25,8 @@ constexpr double StatsX = 372, StatPitch = 62, ActionsX = 36, ActionPitch = 234,
 
 constexpr Rect Separator{47, 118, 1134, 1}, Panel{0, 160, 524, 345};
 constexpr double LeftPanelX = 47, RightPanelX = 657, DotGap = 18, PictureScale = 0.9;
-constexpr Point LabelCentre{150, 50}, PictureCentre{150, 180}, NamePlace{15, 276}, RowsPlace{322, 30}; // in a panel
+constexpr Point LabelCentre{150, 50}, PictureCentre{150, 190}, RowsPlace{322, 30}; // in a panel
 const TextStyle Heading{.height = 60, .size = 32, .html = true}, Label{.size = 26, .colour = Palette::Brass};
-const TextStyle Name{.width = 270, .height = 30, .size = 22, .colour = Palette::Cream};
 
 } // namespace
 
@@ -92,6 +91,5 @@ void ItemEquipPopup::addPanel(double x, const std::string& label, const CharData
     const double reach = panel->add(at(LabelCentre, centred(make<Text>(Label, label))))->width() / 2 + DotGap;
     for (const double side : {-reach, reach}) panel->add(at(LabelCentre + Point{side, 0}, centred(image("common_dot2"))));
     panel->add(at(PictureCentre, centred(make<ItemPopupSlot>(item))))->scale(PictureScale);
-    panel->add(at(NamePlace, make<Text>(Name, item.getItemData().itemName)));
     panel->add(at(RowsPlace, make<ItemStatusBarList>(card, item, slot)));
 }

@@ -12,7 +12,7 @@ namespace {
 constexpr MenuText TooManyPicks{108};
 constexpr auto Picked = "Sound_06";
 
-constexpr Point PicturePlace{14, 74};
+constexpr Point PicturePlace{48, 74};
 constexpr double PictureScale = 646. / 720;
 constexpr Rect Dusk{0, 500, 1280, 220}; // the figure sinks into it
 constexpr double CountRight = 985;

@@ -124,12 +124,12 @@ void ScrambleRankingPopup::init()
 {
     open(885, 700, RankingTitle());
     for (const auto& [heading, x, width] : Columns) {
-        popupContainer_->add(at(Rect{x, 224, width, 32}, image("img_pvp_bg")));
-        popupContainer_->add(label({x, 224, width, 32}, 18, Palette::Text, heading()));
+        popupContainer_->add(at(Rect{x, 218, width, 32}, image("img_pvp_bg")));
+        popupContainer_->add(label({x, 218, width, 32}, 18, Palette::Text, heading()));
     }
-    const auto list = attachContainer(make<ScrollView>(RankRows), 0, 258);
+    const auto list = attachContainer(make<ScrollView>(RankRows), 0, 252);
     api().getScrambleRanking({this, [=, this](const Reply& reply) {
                                   fill<ScrambleRankingCharSlot>(*list, json::list(json::field(reply.response, "RankInfo"), "allRank"));
-                                  attachContainer(make<ScrambleRankingMyRank>(), 43, 94);
+                                  attachContainer(make<ScrambleRankingMyRank>(), 43, 88);
                               }});
 }

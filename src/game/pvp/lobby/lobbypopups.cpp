@@ -40,11 +40,11 @@ struct ScrambleShopSlot : Container {
 
 } // namespace
 
-void LobbyPopup::open(double width, double height, const std::string& title)
+Ref<BaseButton> LobbyPopup::open(double width, double height, const std::string& title)
 {
     setBg(width, height);
     setPopupTitle(title);
-    addButton(OKButton.sized(260, 72), Place::Middle, {this, &LobbyPopup::ok});
+    return addButton(OKButton, Place::Middle, {this, &LobbyPopup::ok});
 }
 
 void LobbyPopup::ok(const ButtonClickData& click)
@@ -56,7 +56,7 @@ void LobbyPopup::ok(const ButtonClickData& click)
 void ScrambleHelpPopup::init()
 {
     open(825, 630, RulesTitle());
-    const auto window = attachContainer(make<engine::ScrollContainer>(825, 423), 0, 98);
+    const auto window = attachContainer(make<engine::ScrollContainer>(825, 423), 0, 95);
     window->horizontal = false;
     Container& page = *window->content;
     double y = 0;
@@ -73,10 +73,10 @@ void ScrambleHelpPopup::init()
 
 void ScrambleShopPopup::init()
 {
-    open(800, 700, "");
+    open(800, 700, "")->y = 604;
     const auto window = popupContainer_->addAt(popupContainer_->indexOf(titleName_.get()), make<Container>());
-    window->clip = Rect{10, 10, 800, 580};
-    attachContainer(scale9(Skins::Divider, 740, 2), 30, 590);
+    window->clip = Rect{10, 10, 800, 590};
+    attachContainer(scale9(Skins::Divider, 740, 2), 30, 592);
     attachContainer(make<CounterPanel>(PvpPointPanel), 534, 18);
 
     const auto wares = ShopDataManager::getInstance().getShopListType(BattleShop);

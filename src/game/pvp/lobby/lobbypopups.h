@@ -5,7 +5,7 @@
 // What the lobby shows to be read, above an OK button.
 class LobbyPopup : public GpuPopupTypeA {
 protected:
-    void open(double width, double height, const std::string& title);
+    Ref<BaseButton> open(double width, double height, const std::string& title); // the OK button
     virtual void ok(const ButtonClickData&);
 };
 

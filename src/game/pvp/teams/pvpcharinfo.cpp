@@ -58,7 +58,7 @@ void PvpCharInfo::setData(PvpData& side)
     }
     slots_->setCharData(side.team());
     slots_->getPvpCharSlot(index_).selectCharSlot(cursor_);
-    showCard(side.getCharData(index_));
+    showCard(side.getCharData(0)); // whichever place is chosen
     setFightValue();
 }
 

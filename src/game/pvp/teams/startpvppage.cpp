@@ -16,8 +16,7 @@ using namespace ButtonType;
 
 namespace {
 
-constexpr MenuText Manage{326};
-constexpr ButtonText ChangeEnemy{119};
+constexpr ButtonText Manage{70}, ChangeEnemy{119};
 constexpr Phrase Start{"대전 시작", "Begin Duel", "決闘開始"}, Preview{"대전 상대 미리보기", "See the Opponent", "決闘の相手を見る"};
 
 // A button that shows what it costs.
@@ -27,7 +26,7 @@ struct Priced {
     Rect iconPlace, price, words;
 };
 constexpr Priced ZovuvEradStartButton{
-    ButtonTypeE.as(FIGHT_KING_START_BUTTON).sized(222, 64), "menu_icon_ticket", {16, 19, 26, 26}, {46, 0, 34, 64}, {76, 0, 134, 64}};
+    ButtonTypeB.as(FIGHT_KING_START_BUTTON).sized(222, 64), "menu_icon_ticket", {16, 19, 26, 26}, {46, 0, 34, 64}, {76, 0, 134, 64}};
 constexpr Priced PvpPreviewButton{
     ButtonTypeB.as(PVP_PREVIEW_BUTTON).sized(227, 84), "menu_icon_coin", {72, 46, 24, 24}, {102, 44, 100, 28}, {12, 10, 203, 32}};
 constexpr Priced PvpChangeEnemyButton{
@@ -84,7 +83,7 @@ void StartPvpPage::setUI()
               .promptPlace = {36, 466},
               .sortsPlace = {556, 464},
               .managerPlace = {876, 471},
-              .manager = ButtonTypeB.sized(140, 46).labelled(Manage, 20)});
+              .manager = ButtonTypeB.sized(140, 46).labelled(Manage, 20).marked(NewMark::bManageButton)});
 }
 
 void StartPvpPage::completeData()
@@ -92,8 +91,11 @@ void StartPvpPage::completeData()
     PvpData& side = duel().getPvpData01();
     for (int place = 0; place < PvpTeam::SIZE; ++place) side.setCharData(place, side.getCharData(place)); // worth no more than itself again
     duel().setMyData();
-    own_->setData(side);
-    loadEnemy(false);
+    const auto loaded = [&side, this] {
+        own_->setData(side); // with the streak, which comes with the opponent
+        showEnemy();
+    };
+    api().reloadMatchingData(BG_FIGHT_KING, false, {this, loaded});
 }
 
 const PvpTeam& StartPvpPage::team() const { return duel().getPvpData01().team(); }
@@ -118,7 +120,6 @@ void StartPvpPage::loadEnemy(bool another) { api().reloadMatchingData(BG_FIGHT_K
 
 void StartPvpPage::showEnemy()
 {
-    own_->setData(duel().getPvpData01()); // with the streak, which came in the same reply
     changeButton_->visible = duel().bViewMatching;
     previewButton_->visible = !duel().bViewMatching;
     if (!duel().bViewMatching) return;

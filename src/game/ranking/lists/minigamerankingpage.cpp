@@ -30,7 +30,7 @@ void MiniGameRankingPage::init()
     add(at(Divider, image("common_list_divider_v")));
     add(at(Panel, scale9({"common_list_bg", GlobalMethod::getScale9_list_bg()})));
     add(at(Band, image("menu_linegradient")));
-    add(at(IconPlace, image("menu_icon_myranking")))->pivotY = 6; // level with the words
+    add(at(IconPlace, image("menu_icon_myranking")));
     list_ = add(make<MiniGameRankingList>());
     add(at(CountdownPlace, make<RankingRemainTime>()));
     add(at(ReadyPlace, buttons().getButton<GameReadyButton>()))->setText(GetReady());

@@ -43,7 +43,7 @@ RankingInfo::RankingInfo(MenuText scoreLabel, std::string scoreUnit, std::string
 
 Ref<Text> RankingInfo::addRow(int row, MenuText name)
 {
-    add(at(691, Tops[row].dot, image("common_dot2")))->pivotY = -10; // level with the words
+    add(at(691, Tops[row].dot, image("common_dot2")));
     add(label({730, Tops[row].name, 140, 40}, 25, 0x98D7E2, name(), Align::Left));
     const auto value = add(label({920, Tops[row].value, 304, 55}, 40, Palette::White, "", Align::Right));
     value->style.html = true;

@@ -3,11 +3,11 @@
 #include "engine/text/markup.h"
 #include "game/base/constants.h"
 #include "game/base/formatting.h"
+#include "game/menu/mailmenutab.h"
 #include "game/menu/scenestatuspanel.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/pictures.h"
 #include "game/ui/label.h"
-#include "game/ui/menutab.h"
 #include "game/ui/rewardkind.h"
 
 using namespace RewardInfo;
@@ -50,7 +50,7 @@ std::string boundsOf(const RankRewardData& rule)
 RankingRewardSlot::RankingRewardSlot(const RankRewardData& rule)
 {
     add(at(RowDivider, scale9(Skins::Divider)));
-    add(at(DotPlace, image("common_dot2")))->pivotY = -14; // level with the words
+    add(at(DotPlace, image("common_dot2")));
     add(label(Bounds, 40, Palette::White, boundsOf(rule), Align::Left))->style.html = true;
 
     const auto prize = std::ranges::find(Prizes, rule.rewardList, &Prize::kind);
@@ -92,7 +92,7 @@ void RankingRewardInfoPopup::init()
     std::vector<Ref<MenuPageTab>> tabs;
     std::vector<Ref<MenuPageContent>> contents;
     for (const PopupText& name : {RankTab, GamesTab})
-        tabs.push_back(frame.add(at(FirstTab.x + tabs.size() * TabStep, FirstTab.y, make<MenuTab>(name()))));
+        tabs.push_back(frame.add(at(FirstTab.x + tabs.size() * TabStep, FirstTab.y, make<MailMenuTab>(name()))));
     for (const auto rewardType : {RankingRewardInfoContent::ForRank, RankingRewardInfoContent::ForGamesPlayed})
         contents.push_back(frame.add(at(ContentPlace, make<RankingRewardInfoContent>(rules_, rewardType))));
     contentMgr_.init(tabs, contents);

@@ -1,5 +1,4 @@
 #include "game/ranking/lists/rankingslot.h"
-#include "game/api/userdataserver.h"
 #include "game/base/formatting.h"
 #include "game/cards/friendcharslot.h"
 #include "game/player/playerdatamanager.h"
@@ -52,8 +51,6 @@ void MiniGameFriendRankingSlot::showPerson()
     if (isPlayer()) {
         picture = playerPicture();
         picture->initialize();
-        // A guest's login name is the key to their account.
-        if (api().isGuestMode && nick == player().userData.name) nick.clear();
     } else if (const auto known = friends().getYappoFriendList().getFriendData(rankingData->playerId)) {
         name = known->name;
         nick = known->nick;

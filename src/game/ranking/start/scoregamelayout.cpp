@@ -43,8 +43,7 @@ struct MiniGameChapterTitle : Container {
     }
 };
 
-constexpr auto ChapterManagerButton =
-    ButtonTypeB.as(ButtonType::MANAGER_BUTTON).skinned(ButtonTypeC.skin).sized(130, 83).labelled(Manage).coloured(0x9ECDDA);
+constexpr auto ChapterManagerButton = ButtonTypeB.as(ButtonType::MANAGER_BUTTON).sized(130, 83).labelled(Manage).coloured(0x9ECDDA);
 
 } // namespace
 

@@ -2,6 +2,7 @@
 #include "game/api/userdataserver.h"
 #include "game/downloads/partdownloadcontent.h"
 #include "game/guide/texts.h"
+#include "game/menu/mailmenutab.h"
 #include "game/menu/menupagedata.h"
 #include "game/resources/pictures.h"
 #include "game/title/settings/infooptionmenucontent.h"
@@ -12,8 +13,9 @@ namespace {
 constexpr ButtonText SettingsTitle{65}, DownloadsLabel{66};
 constexpr PopupText GameLabel{26}, MoviesLabel{27}, InfoLabel{28};
 constexpr Point Frame{825, 630};
-constexpr Rect FirstTab{29, 104, 188, 58}, Separator{29, 161, 767, 2};
-constexpr double TabPitch = 193;
+constexpr Point FirstTab{29, 101};
+constexpr Rect Separator{29, 161, 767, 2};
+constexpr double TabPitch = 198;
 
 } // namespace
 
@@ -24,10 +26,8 @@ void OptionPopup::init()
     usableCloseButton(true);
 
     std::vector<Ref<MenuPageTab>> tabs;
-    for (const std::string& label : {DownloadsLabel(), GameLabel(), MoviesLabel(), InfoLabel()}) {
-        const auto tab = make<LabelTab>(label, FirstTab.width, FirstTab.height);
-        tabs.push_back(attachContainer(tab, FirstTab.x + TabPitch * tabs.size(), FirstTab.y));
-    }
+    for (const std::string& label : {DownloadsLabel(), GameLabel(), MoviesLabel(), InfoLabel()})
+        tabs.push_back(attachContainer(make<MailMenuTab>(label), FirstTab.x + TabPitch * tabs.size(), FirstTab.y));
     const auto isPauseMenu = [](const auto& popup) { return popup->popupType == PopupType::GAME_PAUSE_POPUP; };
     tabs[MovieTab]->visible = std::ranges::none_of(popups().all(), isPauseMenu); // the others keep their places
     popupContainer_->add(at(Separator, untouchable(image("main_login_bg_1_line"))));

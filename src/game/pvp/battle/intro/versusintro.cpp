@@ -38,11 +38,7 @@ Ref<Container> VersusIntro::addLeader(int index, double y)
     const auto leader = leaders_[index] = add(at(index == 0 ? -Leader.width : GameInfo::GAME_WIDTH + Leader.width, y, make<Container>()));
     leader->scaleX = inward(index);
     appearAt(LeadersEnter, leader);
-    if (const auto& picture = pictures_[index]; picture && picture->texture) {
-        // The portrait is wider than its place. It keeps its shape, and loses what lies beyond the edge of the screen.
-        leader->add(at(Leader.right(), 0, picture))->scale(Leader.height / picture->texture->height());
-        picture->alignPivot(1, 0);
-    }
+    if (const auto& picture = pictures_[index]; picture && picture->texture) leader->add(at(Leader, picture));
     return leader;
 }
 

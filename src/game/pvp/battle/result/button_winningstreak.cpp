@@ -18,7 +18,6 @@ Button_WinningStreak::Button_WinningStreak() : BaseButton(Look)
 {
     caption_ = add(at(Caption, make<Text>(TextStyle{.size = 22, .align = Align::Left})));
     priceTag_ = make<PriceTag>(PriceType::CUBIC, price_);
-    priceTag_->setTextColor(Palette::Amber);
     at(TagMiddle - priceTag_->width() / 2, TagY, priceTag_)->scale(TagHeight / priceTag_->height());
 }
 
