@@ -62,7 +62,7 @@ TEST_F(Start, ARefusalHasItsWordsAndCostsNothing)
     play("server expire\npress chapter_start_button\nuntil text Error:62\nexpect text Error:2\npress ok_button\nuntil scene 0");
 }
 
-TEST_F(Start, FromLevelThreeTheTicketsAreSeenToGoAndTheBackKeyWaits)
+TEST_F(Start, FromLevelThreeTheTicketsAreSeenToGo)
 {
     home("server level 2");
     play("press story_stance_button\ntap chapter 0\npress chapter_start_button\nuntil text Embed:2\npress cancle_button");
@@ -73,9 +73,7 @@ TEST_F(Start, FromLevelThreeTheTicketsAreSeenToGoAndTheBackKeyWaits)
     home("server level 3");
     keepTheChaptersFiles();
     play(
-        "press story_stance_button\ntap chapter 0\npress chapter_start_button\nuntil text \"-1\"\nback\nexpect page 16\nuntil scene 4 1.5");
-    game.step();
-    EXPECT_FALSE(gameInfo().IS_BLOCK_HARDWARE_BACK.held());
+        "press story_stance_button\ntap chapter 0\npress chapter_start_button\nuntil text \"-1\"\nback\nexpect page 15\nuntil scene 4 1.5");
     EXPECT_THAT(events, Contains("start_enter").Times(2));
 }
 

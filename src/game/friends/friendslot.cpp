@@ -129,7 +129,8 @@ FriendSlotList::FriendSlotList(FriendDataList& people, FriendSlot::Kind kind)
 {
     fill();
     people.removed.on(this, &FriendSlotList::follow);
-    if (kind == FriendSlot::Friend) people.change.on(this, &FriendSlotList::fill);
+    // A step later, when the newcomer has a rank.
+    if (kind == FriendSlot::Friend) people.change.on(this, [this] { engine::later({this, &FriendSlotList::fill}); });
 }
 
 void FriendSlotList::fill()

@@ -7,8 +7,7 @@ constexpr ButtonText Move{77};
 constexpr Point PanelPlace{10, 10}, MovePlace{1132, 589}, PausePlace{1196, 12};
 constexpr double HintGap = 45, ButtonStep = 121;
 
-constexpr auto Btn_changeScene =
-    ButtonLook{ButtonType::IVT_UI_CHANGE_SCENE, {"btn_move"}, "btn_move_on"}.labelled(Move, 22).withIcon("icon_move").sounding("");
+constexpr auto Btn_changeScene = ButtonLook{ButtonType::IVT_UI_CHANGE_SCENE, {"btn_move"}, "btn_move_on"}.labelled(Move, 22).sounding("");
 
 } // namespace
 

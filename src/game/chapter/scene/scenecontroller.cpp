@@ -54,7 +54,8 @@ void SceneController::show(const std::string& code, double fadeIn)
     parsing_.renew();
 
     const auto file = ResourceLoader::getInstance().getResource(fileOf(code));
-    if (!file || !file->isSuccess) return transport().log("SceneController", fileOf(code) + "가 로딩되어 있지 않습니다.");
+    if (!file || !file->isSuccess)
+        return transport().log("SceneController", "file://" + AssetCache::pathOf(fileOf(code)).string() + "가 로딩되어 있지 않습니다.");
     engine::loadSkeleton(fileOf(code), file->bytes, {&parsing_, [this](Ref<const engine::Skeleton> skeleton) { build(skeleton); }});
 }
 

@@ -39,11 +39,7 @@ void postStart(const Chapter& chapter, bool recall, std::function<void(const std
     api().startChapter(chapter->idx, recall, {menu().visit(), answered});
 }
 
-// The motion stops touches by itself, but not the back key.
-void showTicketsThen(int tickets, std::function<void()> enter)
-{
-    menu().useTicketMotion(tickets, {menu().visit(), [enter, block = blockBackKey()] { enter(); }});
-}
+void showTicketsThen(int tickets, std::function<void()> enter) { menu().useTicketMotion(tickets, {menu().visit(), std::move(enter)}); }
 
 // Without a token the player stays on the start page.
 void enterChapter(const std::string& token)

@@ -11,8 +11,8 @@ namespace {
 
 constexpr Rect Box{0, 530, 1280, 190}, NamePlate{92, 510, 300, 52};
 constexpr Point NameInset{20, 8};
-constexpr Rect Words{128, 572, 1010, 122};                      // three lines; more move closer together
-constexpr double LineHeight = 40, MarkGap = 14, ShortDrop = 14; // one or two lines begin lower
+constexpr Rect Words{128, 572, 1010, 122};        // three lines; more move closer together
+constexpr double LineHeight = 40, ShortDrop = 14; // one or two lines begin lower
 const TextStyle Name{.width = 260, .height = 36, .size = 26, .colour = Palette::Cream};
 const TextStyle Line{.size = 26, .colour = Palette::Cream, .shrink = false, .html = true};
 
@@ -81,7 +81,7 @@ void ScriptController::type()
 
     typed_ = 0;
     if (++line_ < lines_.size() || !isLinked()) return;
-    page_->add(at(field->x + field->width() + MarkGap, field->y + field->height() / 2, image("icon_script_more")))->alignPivot(0, 0.5);
+    page_->add(at(field->x + field->width(), field->y + field->height() / 2, image("icon_script_more")))->alignPivot(0, 0.5);
 }
 
 void ScriptController::skipScript()

@@ -15,7 +15,7 @@ constexpr int FramesASecond = 30;
 enum MethodType { WithNewMark, WithPointer };
 const TextStyle Words{.width = 600, .height = 72, .size = 26, .align = Align::Left, .html = true};
 
-constexpr auto MissionButton = ButtonLook{.skin = {"btn_mission"}}.labelled(Mission, 22).withIcon("icon_mission").sounding("");
+constexpr auto MissionButton = ButtonLook{.skin = {"btn_mission"}}.labelled(Mission, 22).sounding("");
 
 } // namespace
 

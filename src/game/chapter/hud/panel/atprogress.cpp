@@ -9,7 +9,7 @@ namespace {
 
 constexpr Rect Bar{0, 0, 313, 8}, Cover{-4, -4, 321, 16}, LabelBox{163, 12, 150, 28};
 constexpr Skin Fill{"ivt_gauge1", {2, 2, 309, 4}}, LowFill{"ivt_gauge2", {2, 2, 6, 6}};
-constexpr double SparkY = -15, LossX = 322, LossY = -18, LossRisenY = -36;
+constexpr double SparkY = -15, LossY = -18, LossRisenY = -36;
 constexpr double LowPercent = 20, Pace = 0.1, FaintFlash = 0.1;
 const TextStyle Label{.size = 22, .colour = Palette::Amber, .align = Align::Right};
 
@@ -27,7 +27,7 @@ AtProgress::AtProgress(int maxValue) : value_(maxValue), maxValue_(maxValue), sh
     flash_ = add(image("deduction_effect2"));
     spark_ = add(at(0, SparkY, image("deduction_effect")));
     spark_->alignPivot(0.5, 0);
-    loss_ = add(at(LossX, LossY, make<InvestigationGageNum>()));
+    loss_ = add(at(Bar.right(), LossY, make<InvestigationGageNum>()));
     endLoss();
     redraw();
 }

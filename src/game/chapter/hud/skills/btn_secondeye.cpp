@@ -6,9 +6,8 @@ namespace {
 constexpr ButtonText SecondEye{75}, Back{78};
 constexpr ButtonLook Silent{.type = ButtonType::IVT_UI_CHANGE_SCENE, .sound = ""};
 
-constexpr auto Off =
-    Silent.skinned({"btn_lookinfo_off"}).with(&ButtonLook::downSkin, "btn_lookinfo_on").labelled(SecondEye, 20).withIcon("icon_second_eye");
-constexpr auto On = Silent.skinned({"btn_back"}).with(&ButtonLook::downSkin, "btn_back_on").labelled(Back, 20).withIcon("icon_first_eye");
+constexpr auto Off = Silent.skinned({"btn_lookinfo_off"}).with(&ButtonLook::downSkin, "btn_lookinfo_on").labelled(SecondEye, 20);
+constexpr auto On = Silent.skinned({"btn_back"}).with(&ButtonLook::downSkin, "btn_back_on").labelled(Back, 20);
 
 } // namespace
 
@@ -19,7 +18,6 @@ bool Btn_secondEye::click()
     isOn_ = !isOn_;
     const ButtonLook& look = isOn_ ? On : Off;
     skins(image(look.skin.texture), image(look.downSkin));
-    icon_->texture = texture(look.icon);
     setText(look.label());
     return isOn_;
 }
