@@ -1,3 +1,5 @@
+#include "game/player/scramblematchingdata.h"
+#include "game/pvp/battle/battleside.h"
 #include "game/pvp/teams/pvpcharinfo.h"
 #include "game/pvp/teams/pvpinvencharslot.h"
 #include "tests/support/playtest.h"
@@ -29,4 +31,12 @@ TEST_F(TeamPages, TheStripMarksTheCardsOfTheTeamThatIsBeingFilled)
     EXPECT_EQ(marked(), (std::set{7, 23}));
     play("tap place 4");
     EXPECT_EQ(marked(), std::set{13});
+}
+
+TEST_F(TeamPages, OnTheLadderACardFightsWithoutWhatItWears)
+{
+    play("member\nserver level 2\nserver card 7 main attack\nserver item 3 worn 1\nhome\npress bonus_stance_button\nuntil text \"Corvin\"");
+    const auto worn = [](const PvpTeam& team) { return team.getMainCharData()->itemEquipData.getItemInvenData(0); };
+    EXPECT_TRUE(worn(getScrambleMatchingData().getMyData().attack));
+    EXPECT_FALSE(worn(BattleSides::of(BonusGameInfo::BG_SCRAMBLE).our.team));
 }

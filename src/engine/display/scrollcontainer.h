@@ -20,7 +20,6 @@ public:
     void position(Point); // at rest there, as far as the content reaches
     Point maxPosition() const;
     bool isScrolling() const { return across_.scrolling() || down_.scrolling(); }
-    void stopScrolling() { position(position()); }
 
     using DisplayObject::height, DisplayObject::width;
     void width(double) override;

@@ -1,7 +1,6 @@
 #include "engine/net/filefetch.h"
 #include "engine/core/log.h"
 #include "engine/net/transfer.h"
-#include "engine/system/device.h"
 
 namespace engine {
 
@@ -52,7 +51,7 @@ void FileFetch::fetch(Lane& lane, size_t index, const Errand& errand)
 
 void FileFetch::fetchAgain(Lane* lane, size_t index)
 {
-    if (!Device::getInstance().online(isOnThisMachine(files_[index].url))) {
+    if (!isWithinReach(files_[index].url)) {
         stopped_ = true;
         return finished_(index, NotReceived);
     }

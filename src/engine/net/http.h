@@ -67,8 +67,8 @@ private:
     std::unique_ptr<class TransferThread> thread_;
 };
 
-bool isOnThisMachine(const std::string& url); // it leads to the loopback address
-bool mayBeAsked(const std::string& url);      // it is https, or plain http on this machine
+bool isWithinReach(const std::string& url); // a network leads there; to this machine, the loopback does
+bool mayBeAsked(const std::string& url);    // it is https, or plain http on this machine
 
 // Makes any text one harmless step of an address: all but letters, digits and "-._~" becomes "%XX", and so do the dots of "." and "..".
 std::string percentEncode(std::string_view);

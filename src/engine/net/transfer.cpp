@@ -1,4 +1,5 @@
 #include "engine/net/transfer.h"
+#include "engine/system/device.h"
 #include <arpa/inet.h>
 #include <utility>
 
@@ -31,7 +32,9 @@ static Address readAddress(const std::string& url)
     return {part(CURLUPART_SCHEME), part(CURLUPART_HOST)};
 }
 
-bool isOnThisMachine(const std::string& url) { return readAddress(url).loopback(); }
+static bool isOnThisMachine(const std::string& url) { return readAddress(url).loopback(); }
+
+bool isWithinReach(const std::string& url) { return Device::getInstance().online(isOnThisMachine(url)); }
 
 bool mayBeAsked(const std::string& url)
 {

@@ -103,9 +103,8 @@ void ZKStage::onKeyDown(int key)
 
 void ZKStage::checkNetworkState()
 {
-    const auto& device = Device::getInstance();
-    gameInfo().CONNECT_NETWORK = device.online(engine::isOnThisMachine(Settings::getInstance().server));
-    gameInfo().WIFI_STATE = std::ranges::any_of(device.networkInterfaces(), [](auto& each) { //
+    gameInfo().CONNECT_NETWORK = engine::isWithinReach(Settings::getInstance().server);
+    gameInfo().WIFI_STATE = std::ranges::any_of(Device::getInstance().networkInterfaces(), [](auto& each) { //
         return each.active && engine::lowerCase(each.name) == "wifi";
     });
 }

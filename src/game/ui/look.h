@@ -4,7 +4,7 @@
 
 // The game's colours, as in content/palette.txt.
 namespace Palette {
-constexpr uint32_t Ink = 0x0B0C12, Night = 0x14141D, Slate = 0x2A2836, Wine = 0x3C1C26; // grounds
+constexpr uint32_t Ink = 0x0B0C12, Night = 0x14141D; // grounds
 constexpr uint32_t Cream = 0xF3E7CF;                                                    // titles
 constexpr uint32_t Brass = 0xD8BF97;                                                    // those of dialogs, and what is agreed to
 constexpr uint32_t Text = 0xD6CAB8;                                                     // labels and running text
