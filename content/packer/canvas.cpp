@@ -1,5 +1,6 @@
 #include "canvas.h"
 
+#include <algorithm>
 #include <librsvg/rsvg.h>
 
 static void check(cairo_status_t status)
@@ -14,6 +15,27 @@ Canvas::Canvas(const fs::path& png) : Canvas(cairo_image_surface_create_from_png
 Canvas::Canvas(cairo_surface_t* surface) : surface_(surface, cairo_surface_destroy), pen_(cairo_create(surface), cairo_destroy)
 {
     check(cairo_surface_status(surface));
+}
+
+Crop Canvas::seen() const
+{
+    std::vector<uint8_t> rgba(size_t(width()) * height() * 4);
+    copyTo(rgba);
+    int left = width(), top = height(), right = 0, bottom = 0;
+    for (int y = 0; y < height(); ++y)
+        for (int x = 0; x < width(); ++x)
+            if (rgba[(size_t(y) * width() + x) * 4 + 3])
+                left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = std::max(bottom, y + 1);
+    if (left >= right) return {0, 0, 1, 1};
+    left = std::max(left - 1, 0), top = std::max(top - 1, 0);
+    return {left, top, std::min(right + 1, width()) - left, std::min(bottom + 1, height()) - top};
+}
+
+Canvas Canvas::cut(Crop crop) const
+{
+    Canvas part(crop.width, crop.height);
+    part.draw(*this, -crop.x, -crop.y);
+    return part;
 }
 
 void Canvas::fill(double red, double green, double blue, double alpha)

@@ -4,6 +4,10 @@
 #include <cairo.h>
 #include <memory>
 
+struct Crop {
+    int x = 0, y = 0, width = 0, height = 0;
+};
+
 // Pixels to draw on, transparent at first.
 class Canvas {
 public:
@@ -12,6 +16,8 @@ public:
 
     int width() const { return cairo_image_surface_get_width(surface_.get()); }
     int height() const { return cairo_image_surface_get_height(surface_.get()); }
+    Crop seen() const; // all but transparent borders, of which one pixel stays, so that soft edges stay soft
+    Canvas cut(Crop) const;
 
     void fill(double red, double green, double blue, double alpha = 1);
     void drawSvg(const std::string& svg);

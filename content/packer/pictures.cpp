@@ -1,11 +1,11 @@
 #include "pictures.h"
 
 #include "atlas.h"
-#include "canvas.h"
 #include "templates.h"
 
 #include <fnmatch.h>
 #include <regex>
+#include <sstream>
 
 namespace {
 
@@ -46,6 +46,17 @@ Recipe drawn(const std::string& svg, int width, int height)
             }};
 }
 
+Crop seenOf(const Recipe& png)
+{
+    const Recipe numbers{"seen 1 " + png.ingredients, [png](const fs::path& file) {
+                             const auto [x, y, width, height] = Canvas(png.file()).seen();
+                             writeFile(file, (std::ostringstream() << x << ' ' << y << ' ' << width << ' ' << height).str());
+                         }};
+    Crop seen;
+    std::istringstream(readFile(numbers.file())) >> seen.x >> seen.y >> seen.width >> seen.height;
+    return seen;
+}
+
 Pictures draw(const Entry& entry)
 {
     std::string text = entry.text;
@@ -62,8 +73,7 @@ Pictures draw(const Entry& entry)
             const Parameters parameters = parametersOf(phrase, language, n);
             const int width = toNumber(parameters.at("w")), height = toNumber(parameters.at("h"));
             const Recipe png = drawn(expandTemplate(phrase.words[1], parameters, language), width, height);
-            png.file();
-            pictures.push_back({name, entry.where, entry.section, replaceAll(path, "{lang}", language), width, height, png});
+            pictures.push_back({name, entry.where, entry.section, replaceAll(path, "{lang}", language), width, height, png, seenOf(png)});
         }
     }
     return pictures;
@@ -72,9 +82,11 @@ Pictures draw(const Entry& entry)
 std::string describe(const Atlas& atlas, const fs::path& path)
 {
     std::string xml = "<TextureAtlas imagePath=\"" + path.filename().string() + "\">\n";
-    for (const auto& [picture, x, y] : atlas.spots)
-        xml += "  <SubTexture name=\"" + picture.name + "\" x=\"" + toText(x) + "\" y=\"" + toText(y) + "\" width=\""
-            + toText(picture.width) + "\" height=\"" + toText(picture.height) + "\"/>\n";
+    for (const auto& spot : atlas.spots) {
+        xml += "  <SubTexture name=\"" + spot.picture.name + '"';
+        for (const auto& [name, value] : spot.numbers()) xml += ' ' + name + "=\"" + toText(value) + '"';
+        xml += "/>\n";
+    }
     return xml + "</TextureAtlas>\n";
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "canvas.h"
 #include "product.h"
 
 // One picture of a list, in one language.
@@ -7,6 +8,7 @@ struct Picture {
     std::string place, path; // the place's name, and its atlas or folder
     int width = 0, height = 0;
     Recipe png;
+    Crop seen;
 };
 using Pictures = std::vector<Picture>;
 

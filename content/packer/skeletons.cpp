@@ -26,9 +26,11 @@ Product skeletonFile(const std::string& path, const std::string& where, nlohmann
 {
     const Atlas atlas(pictures);
     nlohmann::json description;
-    for (const auto& [picture, x, y] : atlas.spots)
-        description["pictures"].push_back(
-            {{"name", picture.name}, {"x", x}, {"y", y}, {"width", picture.width}, {"height", picture.height}});
+    for (const auto& spot : atlas.spots) {
+        nlohmann::json row = spot.numbers();
+        row["name"] = spot.picture.name;
+        description["pictures"].push_back(row);
+    }
     const std::string plans = skeleton.dump(), spots = description.dump();
 
     Product product{path, where};

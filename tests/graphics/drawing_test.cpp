@@ -5,6 +5,7 @@
 #include "engine/graphics/texturefile.h"
 #include "engine/system/lifecycle.h"
 #include "tests/support/stagetest.h"
+#include "tests/support/tempfolder.h"
 #include <numbers>
 #include <random>
 
@@ -307,10 +308,12 @@ TEST_F(Drawing, EveryTextureIsRightAgainInANewContext)
     root.add(make<Image>(page.texture()));
     root.add(at(100, 0, make<Image>(makeTexture(quarters(40, 40), encodePng(quarters(40, 40))))));
     root.add(at(0, 100, make<Image>(makeTexture(quarters(2000, 40)))));
+    const TempFolder disk;
+    root.add(at(200, 0, make<Image>(TextureReader()(disk.write("quarters.png", encodePng(quarters(40, 40)))))));
     picture();
     page.write(Bitmap(4, 4, Solid | Red), 30, 30);
 
-    const std::vector<Spot> spots{{9, 54, Green}, {10, 54, Black}, {33, 33, Red}, {130, 30, White}, {1100, 110, Green}};
+    const std::vector<Spot> spots{{9, 54, Green}, {10, 54, Black}, {33, 33, Red}, {130, 30, White}, {230, 30, White}, {1100, 110, Green}};
     expectSpots(spots);
     int notices = 0;
     Lifecycle::getInstance().contextCreated.on(this, [&] { ++notices; });

@@ -22,7 +22,8 @@ put content/skeletons/scene/A01A00/quay/skeleton.json '{"armatures": []}'
 # The names on the server are not those in storage.
 [[ out/server/ui/_pc_ui.atf -ef out/storage/assets/ui/ui.atf ]]
 [[ out/server/scene/A01A00/quay.skel -ef out/storage/assets/scene/quay.skel ]]
-grep -q 'name="box_09" x="2" y="2" width="20" height="10"' out/server/ui/ui.xml
+# Four columns of the box are empty. One stays, so that its edge is as soft as before.
+grep -q 'name="box_09" frameHeight="10" frameWidth="20" frameX="0" frameY="0" height="10" width="17" x="2" y="2"' out/server/ui/ui.xml
 cmp out/server/loose/sign_{en,ja}.png
 cmp -s out/server/loose/sign_{en,ko}.png && false
 

@@ -147,7 +147,7 @@ TEST_F(Loader, LoadsFiveAtATimeAndTheUrgentOnesFirst)
 
 TEST_F(Loader, ReleasingLeavesNobodyWaitingAndOtherFoldersAlone)
 {
-    for (const char* name : {"a/same", "b/same", "later"}) put(name, "");
+    for (const char* name : {"a/same", "b/same", "later"}) put(name, "alike");
     ask("a/same");
     ask("b/same");
     loader.removeResource("a/same");

@@ -30,9 +30,9 @@ static Kind kindOf(const Path& file)
 static Content read(const Path& file, TextureReader readTexture)
 {
     const auto orDamaged = [](const auto& asset) { return asset ? Content(asset) : Content(); };
-    Bytes bytes = readFile(file).value_or("");
     const Kind kind = kindOf(file);
-    if (kind == PictureFile) return orDamaged(readTexture(std::move(bytes)));
+    if (kind == PictureFile) return orDamaged(readTexture(file));
+    Bytes bytes = readFile(file).value_or("");
     if (kind == SoundFile) return orDamaged(Sound::decode(std::move(bytes)));
     if (auto description = readAtlasDescription(bytes)) return std::move(*description);
     return pugi::xml_document().load_buffer(bytes.data(), bytes.size()) ? Content(std::move(bytes)) : Content();

@@ -31,7 +31,6 @@ public:
 
     void removeTexture(const std::string& name) { textures_.erase(name); }
     void removeTextureAtlas(const std::string& name);
-    void removeXml(const std::string& name) { xmls_.erase(name); }
     // Removes everything. Runs that are under way still end with 1, but register nothing.
     void purge();
 

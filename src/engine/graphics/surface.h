@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/owner.h"
 #include "engine/graphics/sheet.h"
+#include "engine/system/files.h"
 
 namespace engine {
 
@@ -8,7 +9,7 @@ namespace engine {
 class Surface {
 public:
     Surface(Bitmap, Bytes file);
-    Surface(int width, int height, Bytes file) : width(width), height(height), file_(std::move(file)) { } // not decoded yet
+    Surface(int width, int height, Bytes file); // not decoded yet
     ~Surface();
 
     const int width, height;
@@ -20,10 +21,11 @@ public:
     void moveTo(Ref<Sheet>, Sheet::Place);
 
     void write(const Bitmap&, int x, int y); // only for one that was made without a file
+    void readAgainFrom(Path);                // lets go of its file, which lies there
 
 private:
     Bitmap bitmap_; // let go once it is on a sheet, if there is a file to get it from again
-    Bytes file_;
+    std::function<Bytes()> file_;
     Ref<Sheet> sheet_;
     Sheet::Place place_;
 };

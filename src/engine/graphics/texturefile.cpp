@@ -37,4 +37,11 @@ Texture TextureReader::operator()(Bytes file) const
     return bitmap ? makeTexture(std::move(*bitmap), std::move(file)) : nullptr;
 }
 
+Texture TextureReader::operator()(const Path& file) const
+{
+    const Texture texture = (*this)(readFile(file).value_or(""));
+    if (texture) texture->surface->readAgainFrom(file);
+    return texture;
+}
+
 } // namespace engine

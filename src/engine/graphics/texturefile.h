@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/services.h"
 #include "engine/graphics/texture.h"
+#include "engine/system/files.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ struct Screen : Service<Screen> {
 class TextureReader {
 public:
     Texture operator()(Bytes file) const;
+    Texture operator()(const Path& file) const; // keeps no copy of it, as it can be read again
 
 private:
     bool screenIsOpen_ = Screen::getInstance().isOpen;

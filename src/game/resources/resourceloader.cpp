@@ -21,11 +21,12 @@ int priorityOf(const std::string& kind, int type)
 
 Resource readResource(const engine::Path& path, bool isPicture, engine::TextureReader readTexture)
 {
+    if (isPicture) {
+        const auto picture = readTexture(path);
+        return {.isSuccess = bool(picture), .picture = picture};
+    }
     auto bytes = engine::readFile(path);
-    if (!bytes) return {};
-    if (!isPicture) return {.isSuccess = true, .bytes = std::move(*bytes)};
-    const auto picture = readTexture(std::move(*bytes));
-    return {.isSuccess = bool(picture), .picture = picture};
+    return bytes ? Resource{.isSuccess = true, .bytes = std::move(*bytes)} : Resource();
 }
 
 } // namespace
@@ -109,7 +110,9 @@ void ResourceLoader::attempt(const std::string& name)
 
 void ResourceLoader::finish(const std::string& name, Resource result)
 {
-    const auto resource = make<const Resource>(std::move(result));
+    Ref<const Resource> resource = make<const Resource>(std::move(result));
+    for (const auto& [other, kept] : pool_) // a case lists some scenes under several names
+        if (!resource->bytes.empty() && kept->bytes == resource->bytes) resource = kept;
     const auto place = find(name);
     const Load load = std::move(*place);
     queue_.erase(place);
