@@ -26,6 +26,6 @@ Tool_viewPopup::Tool_viewPopup(const std::string& code)
     page->add(at(PictureCentre, centred(image("bg_tool_view"))));
     if (hasTexture(code + "_B")) page->add(at(PictureCentre, centred(image(code + "_B"))));
     page->add(at(TitleBox, make<Text>(Title, tool.Name)));
-    page->add(at(ContentBox, make<Text>(Content, transDesc(tool.Content))));
+    page->add(at(ContentBox, make<Text>(Content, tool.Content)));
     page->add(at(ClosePlace, make<BaseButton>(Btn_tool_close)))->button_click.on(this, &Tool_viewPopup::remove);
 }
