@@ -112,8 +112,8 @@ TEST_F(Albums, ACharactersPageWaitsForThePictureAndShowsTheTopLevel)
     for (const auto& [id, owned] : {std::pair(77, false), {75, true}}) {
         play(concat("tap entry ", id, "\nuntil text \"30\""));
         EXPECT_EQ(!screen::all<CharBigImage>().at(0)->filter, owned);
-        play("tap 380 640"); // the gauge has no numbers to tell
-        EXPECT_THAT(screen::all<MenuDescription>(), IsEmpty());
+        play("tap 380 640"); // the gauge has no numbers to tell, so its bubble is empty
+        EXPECT_EQ(screen::all<MenuDescription>().size(), 1u);
         play("tap Menu:2");
         EXPECT_EQ(screen::all<MenuDescription>().size(), 1u);
         EXPECT_EQ(screen::reachText(menuText(2))->y, screen::reachText(menuText(0))->y); // sense beside action
