@@ -8,7 +8,7 @@ class HudBag : public HudTest {
 protected:
     HudBag()
     {
-        installSheet("Inventory", {"oil,6:Oil,Enough|for one lamp"});
+        installSheet("Inventory", {"oil,6:Oil,Enough for one lamp"});
         installSheet("Inventory_Mix", {"oil,wick,light", "key,key,ring"});
         tools = scene.add(make<Tools>(bag));
         hear("equip", tools->equipTool);
@@ -45,7 +45,7 @@ TEST_F(HudBag, AToolIsPickedLookedAtAndUsed)
 
     touch("Examine");
     const auto page = allOf<Tool_viewPopup>(tools).at(0);
-    EXPECT_THAT(wordsIn(page), ElementsAre("Oil", "Enough\nfor one lamp"));
+    EXPECT_THAT(wordsIn(page), ElementsAre("Oil", "Enough for one lamp"));
     touch("Use"); // which lies beneath it
     touch(*allOf<BaseButton>(page).at(0));
     EXPECT_TRUE(page->ended());
