@@ -35,7 +35,7 @@ Ref<Container> dayCounter(int days)
     counter->add(image("menu_day_bg"));
     const auto number = counter->add(label({22, 19, 0, 52}, 48, 0xB51F1F, concat(days)));
     counter->add(label({28 + number->width(), 41, 44, 24}, 18, 0x6C6C6C, DayUnit(), Align::Left));
-    counter->add(label({22, 72, 86, 28}, 18, 0x3A6798, Attended(days), Align::Left));
+    counter->add(label({22, 72, 86, 28}, 18, 0x3A6798, Attended(), Align::Left));
     return counter;
 }
 
