@@ -37,8 +37,10 @@ void ScrollAxis::release()
 {
     const bool flicked = dragging() && maximum > 0;
     state_ = flicked ? State::Coasting : State::Resting;
-    if (speed_ == 0) speed_ = lastMove_; // all of it happened within a frame
-    if (!flicked) speed_ = 0;
+    if (!flicked)
+        speed_ = 0;
+    else if (speed_ == 0)
+        speed_ = lastMove_; // all of it happened within a frame
 }
 
 void ScrollAxis::step()

@@ -2,7 +2,6 @@
 #include "game/base/adbrixmanager.h"
 #include "game/base/gameinfo.h"
 #include "game/mail/mailslot.h"
-#include "game/menu/mailmenutab.h"
 #include "game/menu/tutorial/menuchecktutorial.h"
 #include "game/menu/tutorial/tutorialmanager.h"
 #include "game/progress/maildatamanager.h"

@@ -3,11 +3,11 @@
 #include "engine/text/markup.h"
 #include "game/base/constants.h"
 #include "game/base/formatting.h"
-#include "game/menu/mailmenutab.h"
 #include "game/menu/scenestatuspanel.h"
 #include "game/player/playerdatamanager.h"
 #include "game/resources/pictures.h"
 #include "game/ui/label.h"
+#include "game/ui/menutab.h"
 #include "game/ui/rewardkind.h"
 
 using namespace RewardInfo;

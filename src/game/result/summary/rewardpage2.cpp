@@ -16,6 +16,7 @@
 #include "game/ui/caption_dot.h"
 #include "game/ui/popuptype.h"
 #include "game/ui/resultbuttons.h"
+#include "game/ui/townbackdrop.h"
 
 namespace {
 
@@ -92,12 +93,7 @@ RewardPage2::RewardPage2(Ref<const ChapterInfoModel> chapter, const Json& gameIn
 void RewardPage2::addBackdrop()
 {
     add(make<Quad>(Width, Height, Palette::Ink));
-    if (const std::string name = concat("map_bg", chapter_->getPartNum()); hasTexture(name)) {
-        const auto map = add(image(name));
-        map->alpha = 0.5;
-        map->height(Height);
-        map->scaleX = map->scaleY;
-    }
+    addTownBackdrop(*this, chapter_->getPartNum());
     for (const Rect rule : {UpperRule, LowerRule}) add(at(rule, image("common_line_deco")));
     add(at(NameRule, image("common_line_deco2")));
     add(at(ColumnDivider, image("chapter_quest_line")))->rotation = getDeg2Rad(90);

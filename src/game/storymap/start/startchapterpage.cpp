@@ -14,13 +14,13 @@
 #include "game/storymap/start/selectchapterbg.h"
 #include "game/ui/buttonmanager.h"
 #include "game/ui/popupmanager.h"
+#include "game/ui/townbackdrop.h"
 
 namespace {
 
 constexpr MenuText Objectives{113}, RewardsLabel{265}, NeedsAnotherCard{415};
 constexpr ButtonText DownloadLabel{67}, DeleteLabel{68}, TeamLabel{70};
 
-constexpr double MapAlpha = 0.5;
 constexpr Rect Edge{0, 0, 620, 720};
 constexpr Point TitlePlace{30, 86}, CardPlace{180, 198}, StatsPlace{84, 500};
 constexpr Point BoardPlace{527, 92}, RewardButtonPlace{1113, 148}, ObjectivesPlace{564, 202}, RewardListPlace{572, 439};
@@ -55,13 +55,7 @@ void StartChapterPage::init()
     run().nowChapterBonusStatRatio = 1 + typeBonusOf(*chapter_, card) / 100;
     mayEnter_ = meetsEntryCondition(*chapter_, card);
 
-    if (const std::string name = concat("map_bg", chapter_->getPartNum()); hasTexture(name)) {
-        const auto town = add(image(name));
-        town->alpha = MapAlpha;
-        town->height(GameInfo::GAME_HEIGHT);
-        town->scaleX = town->scaleY;
-    }
-
+    addTownBackdrop(*this, chapter_->getPartNum());
     showCharacter();
     showBoard();
     showButtons();

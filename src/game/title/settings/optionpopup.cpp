@@ -2,10 +2,10 @@
 #include "game/api/userdataserver.h"
 #include "game/downloads/partdownloadcontent.h"
 #include "game/guide/texts.h"
-#include "game/menu/mailmenutab.h"
 #include "game/menu/menupagedata.h"
 #include "game/resources/pictures.h"
 #include "game/title/settings/infooptionmenucontent.h"
+#include "game/ui/menutab.h"
 #include "game/ui/popupmanager.h"
 
 namespace {
