@@ -11,7 +11,7 @@ struct Camera : testing::Test {
     {
         camera.press(1, {640 - from / 2, 360});
         camera.press(2, {640 + from / 2, 360});
-        for (int i = 1; i <= moves; ++i) camera.move(2, {640 + from / 2 + (to - from) * i / moves, 360});
+        for (int i = 1; i <= moves; ++i, camera.follow()) camera.move(2, {640 + from / 2 + (to - from) * i / moves, 360});
         EXPECT_FALSE(camera.release(1) || camera.release(2)) << "a pinch is no tap";
     }
     bool coversTheScreen() const
@@ -34,10 +34,11 @@ TEST_F(Camera, FollowsAFingerAsFarAsTheMapReaches)
         EXPECT_EQ(camera.toMap({600 + by, 300}), held);
     }
     camera.press(1, {600, 300});
-    for (int i = 1; i <= 20; ++i) camera.move(1, {600 + i * 0.6, 300});
+    for (int i = 1; i <= 20; ++i, camera.follow()) camera.move(1, {600 + i * 0.6, 300});
     EXPECT_FALSE(camera.release(1)) << "a slow drag is no tap either";
     camera.press(1, {0, 0});
     camera.move(1, {5000, -5000});
+    camera.follow();
     EXPECT_EQ(camera.toMap({0, 720}), (Point{0, 1350}));
 }
 
@@ -55,6 +56,27 @@ TEST_F(Camera, ZoomsWithinItsLimitsAndIgnoresASlip)
     EXPECT_TRUE(coversTheScreen());
 }
 
+TEST_F(Camera, TwoFingersThatMoveAtOnceAreOneStep)
+{
+    const auto press = [this] {
+        for (const int finger : {1, 2}) camera.press(finger, {500. + 100 * finger, 360});
+    };
+    for (const auto& [size, step] : {std::pair{2., -30.}, {720 / 1350., 30.}}) { // towards the limit, if the first finger were alone
+        camera.scale = size;
+        press();
+        for (int i = 1; i <= 5; ++i, camera.follow())
+            for (const int finger : {1, 2}) camera.move(finger, {500. + 100 * finger + i * step, 360});
+        EXPECT_FALSE(camera.release(1) || camera.release(2));
+        EXPECT_DOUBLE_EQ(camera.scale, size) << "they only push the map";
+    }
+    camera.focusOn({1000, 700});
+    press();
+    camera.move(1, {515, 360});
+    camera.move(2, {785, 360});
+    camera.release(1);
+    EXPECT_EQ(camera.scale, 1) << "a slip, though the half of it would be none";
+}
+
 TEST_F(Camera, AFingerThatLiftsEndsTheGesture)
 {
     camera.press(1, {600, 300});
@@ -63,6 +85,7 @@ TEST_F(Camera, AFingerThatLiftsEndsTheGesture)
     EXPECT_TRUE(camera.release(2)) << "it has not moved";
     const Point before = camera.position;
     EXPECT_FALSE(camera.move(1, {700, 300}));
+    camera.follow();
     EXPECT_EQ(camera.position, before);
 }
 

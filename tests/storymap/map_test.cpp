@@ -75,6 +75,8 @@ TEST_F(Map, ShowsThePartOfTheNextChapterAndTheBarLeadsToTheFirstTwo)
     UserData& user = player().userData;
     play("press story_stance_button\nuntil chapter 0 open\ntap 960 690\nwait 0.2");
     EXPECT_EQ(user.chapterPart, 1) << "the second part is still ahead";
+    play("drag 960 300 960 430\ntap 960 690\nwait 0.2\nexpect page 15\nexpect no popup\ndrag 960 690 960 590");
+    EXPECT_EQ(focus().y, 570) << "it takes the taps of the chapter beneath, but no drags";
     EXPECT_THAT(linesOf("img_nav_line_1"), ElementsAre(0.3, 0.3)) << "and none into another part";
     for (const Image* line : screen::all<Image>())
         if (line->texture == texture("img_nav_line_1")) EXPECT_GE(line->boundsIn(line->parent()).x, 300) << "it leads to the next";
@@ -96,6 +98,10 @@ TEST_F(Map, ShowsThePartOfTheNextChapterAndTheBarLeadsToTheFirstTwo)
     play("tap 960 690");
     EXPECT_TRUE(before->ended());
     EXPECT_EQ(user.chapterLevel(), 0);
+
+    user.nextChapter = 3;
+    play("open page 15\ntap 320 690\nwait 0.2\ntap 960 690");
+    EXPECT_EQ(user.chapterPart, 2) << "the latest";
 }
 
 TEST_F(Map, TheBarMakesWayForADragAndIsSlowToReturn)
@@ -139,6 +145,9 @@ TEST_F(Map, ANewChapterUnlocksOnceAndANewPartShowsOnlyItsBeginning)
     EXPECT_FALSE(shows("img_nav_line_1"));
     play("open page 15\nwait 0.2\nexpect text \"Fourth\"");
     EXPECT_TRUE(shows("img_nav_line_1"));
+
+    home("server cleared 2\nserver cleared 3");
+    play("press story_stance_button\nuntil chapter 4 open\nwait 1\nexpect no text \"A Grave Thrice Filled\"");
 }
 
 TEST_F(Map, AFreePartMayAskForAKey)

@@ -34,7 +34,7 @@ TEST_F(Offers, ASideStoryIsPaidOnceAndAnnouncesItselfOnce)
 TEST_F(Offers, AMainChapterIsOfferedAgainAfterTheShopAndOpenedForGoldOrAKey)
 {
     home("server gold 999");
-    play("offer 2\npress resultSecondGacha\nexpect popups 1\npress ok_button");
+    play("offer 2\nexpect text \"A stronger card sees more.\"\npress resultSecondGacha\nexpect popups 1\npress ok_button");
     EXPECT_EQ(shopTab(), ShopType::COIN_SHOP);
     EXPECT_THAT(events, Contains("chapter_gold_enter"));
     play("back\nexpect popup mainchapter_open_popup\npress close_button\nopen page 7\nback\nwait 0.5\nexpect no popup");

@@ -139,7 +139,7 @@ TEST_F(Start, RewardsAreMarkedByTheirFixedThresholdsAndTheBadgeByWhatIsUntaken)
 {
     using enum RateRewardState;
     home();
-    installChapters({"A01A000,1,A01,A00,0,64:50,3,1,Aside,60,-1,0,Nothing,100,2,5,Cubic", "A01A010,2,A01,A01,0"});
+    installChapters({"A01A000,1,A01,A00,0,64:50,3,1,Aside,60,-1,0,Nothing,100,2,1,Cubic", "A01A010,2,A01,A01,0"});
     installSheet("Chapter_Objective", {"2:A01,A00,0,8:100,Count,11:1"});
     auto& progress = chapterProgress();
     const auto statesAt = [&](int value) {

@@ -9,7 +9,7 @@ constexpr MenuText NotYet{416};
 constexpr Rect Label{18, 22, 176, 42};
 constexpr Point IconCentre{222, 43}, CountPlace{242, 25};
 constexpr double ToMiddle = -90; // for both, where there is no label
-const TextStyle Count{.width = 46, .height = 36, .size = 26, .colour = Palette::Cream};
+const TextStyle Count{.width = 46, .height = 36, .size = 26, .colour = Palette::Text};
 
 } // namespace
 
@@ -18,7 +18,6 @@ TicketButton::TicketButton(const char* type, GameText label)
 {
     icon_ = add(centred(image("menu_icon_ticket")));
     count_ = add(make<Text>(Count));
-    label_->style.colour = Palette::Cream;
     TicketButton::layOut();
 }
 

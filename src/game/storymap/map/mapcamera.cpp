@@ -26,7 +26,8 @@ void MapCamera::focusOn(Point nodePlace)
 
 void MapCamera::press(int finger, Point place)
 {
-    fingers_[finger] = place;
+    follow();
+    fingers_[finger] = {place, place};
     touching_ = true;
     moved_ = 0;
 }
@@ -34,16 +35,13 @@ void MapCamera::press(int finger, Point place)
 bool MapCamera::move(int finger, Point to)
 {
     if (!fingers_.contains(finger)) return false;
-    const Point from = std::exchange(fingers_[finger], to);
-    if (!touching_ || fingers_.size() > 2) return false;
-    if (fingers_.size() == 1) drag(to - from);
-    for (const auto& [other, place] : fingers_)
-        if (other != finger) pinch(from, to, place);
-    return true;
+    fingers_[finger].to = to;
+    return touching_ && fingers_.size() <= 2;
 }
 
 bool MapCamera::release(int finger)
 {
+    follow();
     if (!fingers_.erase(finger)) return false;
     touching_ = false;
     checkPos();
@@ -51,24 +49,33 @@ bool MapCamera::release(int finger)
     return moved_ < TOUCH_MOVE_DISTANCE;
 }
 
-void MapCamera::drag(Point by)
+void MapCamera::follow()
 {
+    if (touching_ && fingers_.size() == 1) drag(fingers_.begin()->second);
+    if (touching_ && fingers_.size() == 2) pinch(fingers_.begin()->second, fingers_.rbegin()->second);
+    for (auto& [id, finger] : fingers_) finger.from = finger.to;
+}
+
+void MapCamera::drag(const Finger& finger)
+{
+    const Point by = finger.to - finger.from;
     position = position + by;
     moved_ += std::abs(by.x) + std::abs(by.y);
     checkPos();
 }
 
-void MapCamera::pinch(Point from, Point to, Point otherFinger)
+void MapCamera::pinch(const Finger& one, const Finger& other)
 {
+    if (one.from == one.to && other.from == other.to) return;
     moved_ = TOUCH_MOVE_DISTANCE + 1;
-    const double before = distance(from, otherFinger);
+    const double before = distance(one.from, other.from);
     if (before == 0) return;
-    const double wanted = scale * distance(to, otherFinger) / before;
+    const double wanted = scale * distance(one.to, other.to) / before;
     if (wanted > MaxScale * (1 + Overshoot) || wanted < minScale() * (1 - Overshoot)) return;
 
-    pivot = toMap(midpoint(from, otherFinger));
+    pivot = toMap(midpoint(one.from, other.from));
     scale = wanted;
-    position = midpoint(to, otherFinger);
+    position = midpoint(one.to, other.to);
     checkSize();
     checkPos();
 }

@@ -18,17 +18,21 @@ public:
     void focusOn(Point nodePlace);
 
     void press(int finger, Point);
-    bool move(int finger, Point); // whether that was part of a drag or a pinch
+    bool move(int finger, Point); // whether that is part of a drag or a pinch
     bool release(int finger);     // whether the gesture was a tap
+    void follow();                // once a frame, as the moves of two fingers are one step of their pinch
 
 private:
-    void drag(Point by);
-    void pinch(Point from, Point to, Point otherFinger);
+    struct Finger {
+        Point from, to; // since the map last followed it
+    };
+    void drag(const Finger&);
+    void pinch(const Finger&, const Finger&);
     void checkPos();
     void checkSize();
 
     Point size_;
-    std::map<int, Point> fingers_;
+    std::map<int, Finger> fingers_;
     bool touching_ = false; // until any finger lifts
     double moved_ = 0;
 };

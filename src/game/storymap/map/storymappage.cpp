@@ -87,6 +87,7 @@ void StoryMapPage::build()
     followCamera();
 
     touched.on(this, &StoryMapPage::onTouch);
+    onFrame({this, &StoryMapPage::followCamera});
     player().userData.changedChapterLevel.on(this, refresh);
     tutorials().systemShow(pageLayout(menuPageId).helpTutorial, {this, &StoryMapPage::recallCheck});
 }
@@ -144,6 +145,7 @@ Point StoryMapPage::chooseFocus(int part)
 
 void StoryMapPage::followCamera()
 {
+    camera_.follow();
     at(camera_.position, map_)->scale(camera_.scale);
     map_->pivotX = camera_.pivot.x;
     map_->pivotY = camera_.pivot.y;
@@ -154,12 +156,12 @@ void StoryMapPage::onTouch(const Touch& touch)
     if (touch.phase == Touch::Began) return camera_.press(touch.id, touch.stage);
     if (touch.phase == Touch::Moved) {
         if (camera_.move(touch.id, touch.stage)) partBar_->showPanel(false);
-        return followCamera();
+        return;
     }
     const bool tapped = camera_.release(touch.id) && touch.lifted();
     followCamera();
     partBar_->showPanel(true);
-    if (tapped) tapAt(camera_.toMap(touch.stage));
+    if (tapped && !touch.over(*partBar_)) tapAt(camera_.toMap(touch.stage)); // the dim half of the bar lets only drags through
 }
 
 void StoryMapPage::tapAt(Point onMap)

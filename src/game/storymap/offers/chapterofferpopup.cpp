@@ -26,7 +26,6 @@ constexpr Point PriceCentre{282, 43};
 Button_BuySubChapter::Button_BuySubChapter(double price, int priceType) : BaseButton(BuyButton)
 {
     add(at(PriceCentre, centred(make<PriceTag>(priceType == PriceType::CUBIC ? PriceType::CUBIC : PriceType::GOLD, std::trunc(price)))));
-    label_->style.colour = Palette::Cream;
     Button_BuySubChapter::layOut();
 }
 

@@ -37,7 +37,7 @@ class ChapterKeyButton : public BaseButton {
 public:
     ChapterKeyButton() : BaseButton(KeyButton.labelled({}, 26))
     {
-        add(make<MenuStartButtonMotion>(KeyButton.width, KeyButton.height));
+        addAt(1, make<MenuStartButtonMotion>(KeyButton.width, KeyButton.height)); // on the skin, beneath the words
         add(at(KeyCentre, centred(image("openkey2"))));
         label_->style.colour = Palette::White;
         setText(concat(BeforeKeyCount(), player().userData.key(), AfterKeyCount()));
