@@ -76,9 +76,10 @@ TEST_F(HudDialogue, TapsCompleteALineFollowItsLinkAndHandAChoiceOver)
 
 TEST_F(HudDialogue, EndsWithoutALinkOrWithOneThatLeadsNowhere)
 {
-    for (const char* code : {"last", "astray"}) {
+    for (const std::string code : {"last", "astray"}) {
         dialogue->show(code);
         step(10);
+        EXPECT_EQ(showsMore(), code == "astray");
         EXPECT_EQ(speaker()->texture, nullptr);
         touch();
         EXPECT_THAT(events(), ElementsAre("showScript", "closeScript")) << code;

@@ -1,3 +1,4 @@
+#include "engine/text/layout.h"
 #include "game/chapter/hud/skills/bufficon_skill.h"
 #include "game/chapter/rules/investigator.h"
 #include "tests/chapter/hudtest.h"
@@ -163,6 +164,9 @@ TEST_F(HudParts, HintsStackUpAndCloseTheirGaps)
 TEST_F(HudParts, AHintWaitsForATapAndABannerPassesByItself)
 {
     ui->mentScript->show(2, "cold");
+    const auto words = allOf<Text>(ui->mentScript).at(0);
+    const auto& letters = words->layout().glyphs;
+    EXPECT_GE(letters.back().pen.y - letters.front().pen.y, words->style.size) << "lines of tall letters, such as Hangul, touch";
     touch("It is\ncold");
     EXPECT_THAT(events(), ElementsAre("closeMentScript 2"));
 

@@ -178,9 +178,11 @@ TEST_F(Playing, WithoutCubicsTheFailPanelWaits)
     play("server cash 4");
     begin({"0!pip > 8!1"});
     play("tap object pip\npress chapter_replay_button\nwait 1\nexpect no call ingame/continue\nexpect case waits fail");
-    // A build may leave the shop out.
-    play(menu().factory.knows(MenuPageInfo::SHOP_SCENE) ? "expect popup game_shop_popup\npress close_button"
-                                                        : "expect log \"game_shop_popup\"");
+    // A build may leave the shop out. The pause menu opens above it, and again after the settings.
+    play(menu().factory.knows(MenuPageInfo::SHOP_SCENE)
+             ? "expect popup game_shop_popup\nback\npress game_option_button\npress close_button\n"
+               "press game_menu_resume_button\npress close_button"
+             : "expect log \"game_shop_popup\"");
     play("until button chapter_replay_button\nexpect text \"5\"");
 }
 

@@ -128,11 +128,7 @@ void UiController::resume()
     if (std::exchange(isPause_, false)) InvestigationEvent::getInstance().resumeGame.emit();
 }
 
-void UiController::openOptions()
-{
-    popups().getPopup(PopupType::OPTION_POPUP);
-    popups().afterAll({this, &UiController::openPauseMenu});
-}
+void UiController::openOptions() { popups().getPopup(PopupType::OPTION_POPUP, {this, &UiController::openPauseMenu}); }
 
 void UiController::leave(const char* event, int menuPage)
 {

@@ -62,13 +62,20 @@ void PopupManager::removeCurrentPopup()
     if (const auto popup = currentPopup()) popup->close();
 }
 
-void PopupManager::afterAll(Callback<> next)
+void PopupManager::getPopup(const std::string& type, Callback<> next)
 {
-    engine::later({this, [this, next] {
-                       if (const auto open = currentPopup())
-                           open->closed.on(this, [this, next] { afterAll(next); });
-                       else
-                           next();
+    const auto beneath = open_;
+    getPopup(type);
+    afterAllBut(beneath, std::move(next));
+}
+
+void PopupManager::afterAllBut(const std::deque<Ref<BaseGpuPopup>>& staying, Callback<> next)
+{
+    engine::later({this, [=, this] {
+                       for (const auto& popup : open_)
+                           if (!std::ranges::count(staying, popup))
+                               return popup->closed.on(this, [=, this] { afterAllBut(staying, next); });
+                       next();
                    }});
 }
 

@@ -39,7 +39,9 @@ public:
     void removeCurrentPopup();                  // asks it to `close`
     void removePopup(const std::string& type);  // ends the oldest of that type
     // For what lies beneath them: once none is open, nor has the last one made way for a question of its own.
-    void afterAll(Callback<> next);
+    void afterAll(Callback<> next) { afterAllBut({}, std::move(next)); }
+    // Opens one, and goes on once it is gone, and all that it has asked. What is open already stays.
+    void getPopup(const std::string& type, Callback<> next);
     void leaveScene(); // ends all but plain messages: they may be what tells the player why it has ended
 
 private:
@@ -58,6 +60,7 @@ private:
     Ref<BaseGpuPopup> open(const std::string& type, Standing);
     void place(const Ref<BaseGpuPopup>&, const std::string& type);
     void letGo(const BaseGpuPopup&);
+    void afterAllBut(const std::deque<Ref<BaseGpuPopup>>& staying, Callback<> next);
 
     std::map<std::string, Ref<BaseGpuPopup> (*)()> makers_;
     std::deque<Ref<BaseGpuPopup>> open_;   // the current one first

@@ -15,7 +15,6 @@ constexpr Rect LabelBox{56, 19, Btn_selectScene::Width - 112, Btn_selectScene::H
 Btn_selectScene::Btn_selectScene(const std::string& text) : BaseButton(ListButton)
 {
     label_->style.html = true;
-    label_->style.colour = Palette::Cream;
     setText(text);
 }
 

@@ -51,8 +51,7 @@ void BaseBonusGame::onGameMenuHandler(const ButtonClickData& click)
         retention("pause_main");
         changeScreen({.id = SceneInfo::SCENE_MAIN});
     } else if (click.buttonType == ButtonType::GAME_OPTION_BUTTON) {
-        popups().getPopup(PopupType::OPTION_POPUP);
-        popups().afterAll({this, &BaseBonusGame::openPauseMenu});
+        popups().getPopup(PopupType::OPTION_POPUP, {this, &BaseBonusGame::openPauseMenu});
     }
 }
 

@@ -17,7 +17,7 @@ void ToolButton::enable(bool usable)
 {
     touchable = usable;
     skins(image(usable ? skin_ : GreySkin));
-    label_->style.colour = usable ? Palette::Cream : GreyLabel;
+    label_->style.colour = usable ? Palette::Text : GreyLabel;
 }
 
 void ToolButton::dress(const char* skin, const char* downSkin, GameText label)

@@ -10,7 +10,7 @@ namespace {
 constexpr Rect Band{0, 284, 1280, 152};
 constexpr double Dim = 0.4, Room = 1100, IconGap = 60, Overshoot = 50;
 constexpr double SlideSeconds = 0.4, HoldSeconds = 1.5;
-const TextStyle Bubble{.width = Band.width, .height = Band.height, .size = 48, .leading = -10};
+const TextStyle Bubble{.width = Band.width, .height = Band.height, .size = 48, .leading = -4};
 const TextStyle Banner{.size = 48};
 
 // The words, which keep their own x, with a glow behind them and the hint's icon before them; on the band's middle line.

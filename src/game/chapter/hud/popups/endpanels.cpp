@@ -30,7 +30,6 @@ public:
     {
         add(at(PricePlace, make<PriceTag>(PriceType::CUBIC, price)));
         label_->style.align = Align::Left;
-        label_->style.colour = Palette::Lamp;
     }
 
 private:

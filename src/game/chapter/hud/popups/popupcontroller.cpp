@@ -3,6 +3,7 @@
 #include "game/api/userdataserver.h"
 #include "game/base/adbrixmanager.h"
 #include "game/chapter/hud/popups/endpanels.h"
+#include "game/chapter/rules/ivtrulefile.h"
 #include "game/guide/chapterinfo.h"
 #include "game/guide/chapterrecords.h"
 #include "game/player/chapterrun.h"
@@ -18,7 +19,6 @@ constexpr auto Shown = "Sound_40";
 constexpr Skin Box{"bg_popup01", {20, 20, 60, 60}};
 constexpr double Gap = 20; // beneath the button, and above it
 constexpr auto DialogOk = OKButton.sized(288, 66);
-enum Kind { BS_NONE = 1, BS_DIALOG, BS_CLEAR, BS_FAIL };
 
 Ref<Image> pictureOf(const IvtPopupModel& row, double centreY)
 {
@@ -30,6 +30,7 @@ Ref<Image> pictureOf(const IvtPopupModel& row, double centreY)
 void PopupController::show(const std::string& code, double fadeSeconds, int continueCount)
 {
     const IvtPopupModel row = IvtPopupWorker::getPopup(code);
+    using enum IvtResultCue::Popup;
     switch (row.Type) {
     case BS_NONE: showPicture(row); break;
     case BS_DIALOG: showDialog(row); break;
