@@ -1,6 +1,7 @@
 #include "engine/core/scheduler.h"
 #include "game/growth/results/sfstatusbar.h"
 #include "game/growth/workshop/mergemotion.h"
+#include "game/resources/pictures.h"
 #include "tests/support/playtest.h"
 
 namespace {
@@ -28,6 +29,8 @@ TEST_F(GrowthMotions, AStatCountsUpInThirtyStepsAndNeverDown)
         EXPECT_THAT(frames, testing::AllOf(testing::Ge(c.fewestFrames), testing::Le(c.mostFrames)));
         discard(row);
     }
+    show(make<SFStatusBar>(0, 50, 50, false));
+    EXPECT_EQ(std::ranges::count(screen::all<Image>(), texture("stat_up_arrow"), &Image::texture), 0) << "of a failure";
 }
 
 TEST_F(GrowthMotions, TheMergeHoldsUntilItIsLetGoAndOutlivesItsCard)

@@ -11,6 +11,7 @@
 #include "game/player/playerdatamanager.h"
 #include "game/player/scramblematchingdata.h"
 #include "game/player/sortmanager.h"
+#include "game/resources/pictures.h"
 #include "tests/support/playtest.h"
 
 namespace {
@@ -84,6 +85,12 @@ TEST_F(GrowthPages, AnItemShowsAStatThatItsKindLacksOnlyWhileItIsWorn)
     EXPECT_EQ(screen::all<ItemStat>().size(), 2);
     play("press item_equip_button\ntap slot 1\nuntil listed\ntap slot 1");
     EXPECT_EQ(screen::all<ItemStat>().size(), 3);
+}
+
+TEST_F(GrowthPages, TheQuestionBeforeAnItemIsTakenOffNamesTheFeesCurrency)
+{
+    play("member\nserver item 19 worn 1\nhome\nopen items\ntap slot 1\npress unequip_button");
+    EXPECT_GT(std::ranges::count(screen::all<Image>(), texture("menu_icon_diamond"), &Image::texture), 0);
 }
 
 TEST_F(GrowthPages, TheButtonsThatNoPagePlacesLeadToTheItemsAndSellTheCard)

@@ -53,12 +53,13 @@ TEST_F(ResultScreens, WhicheverBoxIsPickedHoldsThePrize)
 
     play("tap box 3\ntap 250 400\nuntil text Button:64\nshot rare.png");
     EXPECT_THAT(rewardsShown(), ElementsAre("item", testing::_, "char"));
+    const std::string unwon = rewardsShown()[1];
     EXPECT_EQ(fromTheLeft<RewardBox>()[2]->x, 1020);
 
     play("press resultSecondGacha\nuntil no button resultSecondGacha\nwait 1");
     EXPECT_THAT(rewardsShown(), ElementsAre());
     play("tap 800 400\nuntil text Button:8");
-    EXPECT_THAT(rewardsShown(), ElementsAre(testing::_, "item"));
+    EXPECT_THAT(rewardsShown(), ElementsAre(unwon, "item"));
     play("tap Button:8\nuntil text Button:79\nshot three.png");
     EXPECT_THAT(rewardsShown(), ElementsAre("gold", "char", "item"));
 

@@ -136,6 +136,7 @@ TEST_F(Buying, TheTicketDialogTellsItsOpenerOfALackOfCubic)
     std::string told;
     popups().getPopup<GameShopTicketPopup>()->setReturnFunction({&opener, [] { ADD_FAILURE(); }},
                                                                 {&opener, [&](const std::string& text) { told = text; }});
+    EXPECT_EQ(picturesOn(popup(), {"kr_txt_shop"}), "kr_txt_shop");
     play("buy 14\npress ok_button\nexpect no popup\nexpect no call shop/");
     EXPECT_EQ(told, menuText(76));
 }

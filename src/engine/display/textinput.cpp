@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 constexpr double CaretWidth = 2, UnderlineHeight = 2, BlinkMilliseconds = 500;
-constexpr double PromptAlpha = 0.4, SelectionAlpha = 0.35;
+constexpr double SelectionAlpha = 0.35;
 constexpr char32_t Mask = '*';
 
 bool printable(char32_t letter) { return letter >= ' ' && (letter < 0x7F || letter >= 0xA0); }
@@ -26,7 +26,7 @@ bool among(char32_t letter, std::u32string_view ranges)
 } // namespace
 
 TextInput::TextInput(TextStyle style, InputOptions options, Ref<DisplayObject> background)
-    : options_(std::move(options)), box_{0, 0, style.width, style.height}, align_(style.align)
+    : options_(std::move(options)), box_{0, 0, style.width, style.height}, style_(style)
 {
     if (background) add(at(box_, std::move(background)));
     const auto window = add(make<Container>());
@@ -149,7 +149,8 @@ void TextInput::show()
     if (options_.masked) std::ranges::fill(shown, Mask);
     const bool prompting = shown.empty() && !focused_;
     label_->text(prompting ? options_.prompt : encodeUtf8(shown));
-    label_->alpha = prompting ? PromptAlpha : 1;
+    label_->style.size = prompting ? options_.promptSize : style_.size;
+    label_->style.colour = prompting ? options_.promptColour : style_.colour;
 
     const TextLayout& layout = label_->layout();
     const Rect line = layout.bounds;
@@ -173,7 +174,7 @@ void TextInput::show()
 void TextInput::slide(double lineWidth, double caretX)
 {
     const double room = box_.width - 2 * options_.padding - CaretWidth;
-    double x = (room - lineWidth) * int(align_) / 2;
+    double x = (room - lineWidth) * int(style_.align) / 2;
     if (lineWidth > room) {
         x = std::max(std::min(line_->x - options_.padding, room - caretX), -caretX);
         x = std::clamp(x, room - lineWidth, 0.);

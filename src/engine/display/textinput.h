@@ -11,8 +11,10 @@ struct InputOptions {
     std::string allowed;  // letters and ranges of code points; empty allows all that can be printed
     size_t maxLength = 0; // in letters; 0 is no limit
     bool masked = false;  // shown as stars, and never copied
-    std::string prompt;   // shown faintly while it is empty and does not have the focus
+    std::string prompt;   // shown while it is empty and does not have the focus
     double padding = 0;   // on the left and on the right
+    double promptSize = 20;
+    uint32_t promptColour = 0x808080;
 };
 
 // One line that the player types into, as large as its style's box. What is too long slides to keep the caret in view.
@@ -46,7 +48,7 @@ private:
 
     const InputOptions options_;
     const Rect box_;
-    const Align align_;
+    const TextStyle style_;
     std::u32string letters_, composition_;
     size_t caret_ = 0, anchor_ = 0; // the selection lies between them
     bool focused_ = false;

@@ -61,5 +61,4 @@ void ShopPage::init()
         contents.push_back(add(at(Row.x, Row.y, make<ShopContent>(shopType))));
     }
     tabs_.init(std::move(tabs), std::move(contents));
-    attachObject();
 }

@@ -16,7 +16,12 @@ size_t byteCount(const std::u32string& letters)
 
 NicknameInput::NicknameInput(TextStyle style, Ref<DisplayObject> background, std::string prompt)
     : TextInput(std::move(style),
-                {.allowed = AccountLetters + KanaAndIdeographs, .maxLength = MostLetters, .prompt = std::move(prompt), .padding = 18},
+                {.allowed = AccountLetters + KanaAndIdeographs,
+                 .maxLength = MostLetters,
+                 .prompt = std::move(prompt),
+                 .padding = 18,
+                 .promptSize = 16,
+                 .promptColour = 0x9C968D},
                 std::move(background))
 {
     changed.on(this, &NicknameInput::applyRules);

@@ -1,4 +1,5 @@
 #include "game/growth/results/sfstatusbar.h"
+#include "game/guide/stattexts.h"
 #include "game/resources/pictures.h"
 
 namespace {
@@ -19,6 +20,7 @@ SFStatusBar::SFStatusBar(int stat, int before, int after, bool isSuccess)
     arrow_ = add(at(ArrowFoot, image("stat_up_arrow")));
     arrow_->alignPivot(0, 1);
     arrow_->visible = isSuccess;
+    name_->text(StatInfo::getstatName(stat)); // one word in Korean, too, which a card's own page sets apart
     if (isSuccess) {
         value_->x = ValueBesideGain;
         add(at(GainPlace, make<Text>(Gain, concat(target_ - before))));

@@ -13,7 +13,7 @@ namespace {
 constexpr MenuText MyRank{312}, Power{320}, Defence{321}, RankReward{323};
 constexpr PopupText RewardSent{79}, AlreadyTaken{80};
 constexpr int AlreadyTakenCode = -4;
-constexpr auto ScrambleRewardButton = FlatStyleButton.as(ButtonType::CHAPTER_REWARD_BUTTON).sized(172, 61).labelled(RankReward, 22);
+constexpr auto ScrambleRewardButton = FlatStyleButton.as(ButtonType::CHAPTER_REWARD_BUTTON).sized(172, 61).labelled(RankReward, 20);
 
 // Once for each ranking period, and not on the day of joining.
 bool rewardIsOpen()

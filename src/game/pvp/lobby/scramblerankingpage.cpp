@@ -20,11 +20,11 @@ constexpr double SideButtonStep = 69.5, RowStep = 398;
 
 constexpr auto SideButton = FlatStyleButton.sized(172, 61).marked(NewMark::bShopButton);
 constexpr std::pair<ButtonLook, const char*> SideButtons[] = {
-    {SideButton.as(ButtonType::SCRAMBLE_HELP_BUTTON).labelled(BattleLog, 22), PopupType::SCRAMBLE_HISTORY_POPUP},
-    {SideButton.as(ButtonType::SCRAMBLE_HELP_BUTTON).labelled(Rules, 22), PopupType::SCRAMBLE_HELP_POPUP},
-    {SideButton.as(ButtonType::SCRAMBLE_RANKING_BUTTON).labelled(Ranking, 22), PopupType::SCRAMBLE_RANKING_POPUP},
+    {SideButton.as(ButtonType::SCRAMBLE_HELP_BUTTON).labelled(BattleLog, 20), PopupType::SCRAMBLE_HISTORY_POPUP},
+    {SideButton.as(ButtonType::SCRAMBLE_HELP_BUTTON).labelled(Rules, 20), PopupType::SCRAMBLE_HELP_POPUP},
+    {SideButton.as(ButtonType::SCRAMBLE_RANKING_BUTTON).labelled(Ranking, 20), PopupType::SCRAMBLE_RANKING_POPUP},
 };
-constexpr auto ScrambleRefreshButton = ButtonLook{ButtonType::SCRAMBLE_REFRESH_BUTTON, {"refresh_nomal"}}.labelled(Refresh, 22);
+constexpr auto ScrambleRefreshButton = ButtonLook{ButtonType::SCRAMBLE_REFRESH_BUTTON, {"refresh_nomal"}}.labelled(Refresh, 20);
 
 ScrambleData& own() { return getScrambleMatchingData().getMyData(); }
 
