@@ -33,7 +33,9 @@ TEST_F(Session, TheLoginFillsTheRecordsAndEndsWithTheFriends)
     });
     tell("notices on");
     tell("text next on login");
+    gameInfo().TICKET_DEFAULT_COUNT = 0;
     logIn();
+    EXPECT_EQ(player().ticketData.maxTicket(), 5) << "the server's number";
     EXPECT_EQ(loginNews().noticeData.size(), 1u);
     EXPECT_EQ(std::tuple(player().bWriteReview, player().bKeycutReward, run().hasEndedRecall), std::tuple(false, true, true));
     EXPECT_TRUE(card(0)->bRecall);

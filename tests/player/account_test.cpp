@@ -9,6 +9,22 @@ namespace {
 using Player = PlayerTest;
 constexpr int Minute = 60'000;
 
+TEST(LoginName, IsAnEmailAddressWithAnAtAndOneOrTwoDots)
+{
+    for (const char* id : {"a@b.c", "a.b@c.d", "@."}) EXPECT_TRUE(checkEmailId(id)) << id;
+    for (const char* id : {"", "a@b", "a.b", "a.b@c.d.e"}) EXPECT_FALSE(checkEmailId(id)) << id;
+}
+
+TEST(LoginName, OfAGuestIsNeverShownWhole)
+{
+    for (const auto& [id, shown] : {std::pair{"guest0f1e2d3c4b5a69788796a5b4c3d26e29", "guest…e29"},
+                                    {"등불12345678", "등불…78"},
+                                    {"lost", "l…t"},
+                                    {"42", "…"},
+                                    {"wren@example.com", "wren@example.com"}})
+        EXPECT_EQ(maskGuestId(id), shown);
+}
+
 TEST_F(Player, ResetLeavesNothingOfTheAccount)
 {
     const Card ann = player().equipCharData = owned(card(10));

@@ -72,11 +72,13 @@ TEST_F(Rankings, ThoseWhoHaveLeftAreDropped)
 
 TEST_F(Rankings, APlayerWithoutAScoreJoinsTheFriendsAtTheEnd)
 {
+    player().userData.name = "guest0f1e2d3c4b5a6978";
     for (const char* nickname : {"Odile", "Barnaby"}) befriend(nickname);
     fetches(amongFriends);
     EXPECT_EQ(amongFriends.getRank(), 0);
     EXPECT_EQ(fetches(amongFriends), true);
     EXPECT_EQ(amongFriends.getRank(), 3);
+    EXPECT_EQ(amongFriends.getMyRank()->nick, "guest…978");
     EXPECT_EQ(amongFriends.getRate(), 0);
     EXPECT_EQ(fetches(amongFriends), false);
 }

@@ -57,6 +57,9 @@ TEST_F(Groups, EachFeatureFindsItsSamplePicturesAndReleasesThemAll)
         (all.*feature.release)();
         EXPECT_EQ(loaded(), feature.kept);
     }
+    int steps = 0;
+    await([&](Callback<> done) { all.loadRecall(done, {this, [&] { ++steps; }}); });
+    EXPECT_GT(steps, 0) << "of the loading banner's gauge";
     EXPECT_EQ(log.count("warning"), 0) << testing::PrintToString(log.lines());
 }
 

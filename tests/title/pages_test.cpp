@@ -5,12 +5,6 @@
 
 using enum TitleSceneEvent::Page;
 
-TEST(CheckEmailId, WantsAnAtAndOneOrTwoDots)
-{
-    for (const char* id : {"a@b.c", "a.b@c.d", "@."}) EXPECT_TRUE(checkEmailId(id)) << id;
-    for (const char* id : {"", "a@b", "a.b", "a.b@c.d.e"}) EXPECT_FALSE(checkEmailId(id)) << id;
-}
-
 TEST_F(TitleTest, TheLoginPageSendsNothingThatIsPlainlyWrong)
 {
     open(PAGE_LOGIN);

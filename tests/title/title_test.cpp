@@ -184,5 +184,5 @@ TEST_F(TitleTest, AGuestWhoseKeyCannotBeSavedIsToldAndDoesNotPlay)
     const std::string id = UserInfoRecord::load().guestId;
     ASSERT_FALSE(id.empty());
     enter();
-    EXPECT_THAT(wordsIn(title), Contains("Guest Mode (" + id + ")"));
+    EXPECT_THAT(wordsIn(title), Contains("Guest Mode (guest…" + id.substr(id.size() - 3) + ")"));
 }

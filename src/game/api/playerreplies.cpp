@@ -34,15 +34,6 @@ void readProfile(UserData& user, const Json& info)
     user.update();
 }
 
-// The clock is set before the counts are announced: a listener that asked for the time left would be handed a ticket by the old one.
-void readTickets(TicketData& tickets, const Json& info)
-{
-    if (json::has(info, "ticket_update")) tickets.useTicketRecentTime = json::number(info, "ticket_update") * 1000;
-    tickets.maxTicket(engine::toInt(gameInfo().TICKET_DEFAULT_COUNT + json::number(info, "userAddTicketSlot")));
-    if (json::has(info, "ticket")) tickets.currentTicket(json::integer(info, "ticket"));
-    tickets.checkFlowTicketTime();
-}
-
 // At the top level the bar is shown full.
 void readGrowth(CharData& card, const Json& entry)
 {
@@ -113,20 +104,22 @@ void setUserData(const Json& info)
     if (json::has(info, "gameCollec")) GameCollectManager::getInstance().setCompleteMap(codes(info, "gameCollec"));
     gameInfo().isPushMessage = json::text(info, "pushEnabled") == "t";
     readProfile(records.userData, info);
-    readTickets(records.ticketData, info);
+    takeTickets(info);
+    records.ticketData.maxTicket(engine::toInt(gameInfo().TICKET_DEFAULT_COUNT + json::number(info, "userAddTicketSlot")));
+    records.ticketData.checkFlowTicketTime();
     records.charInventory.maxInvenAccount(json::integer(info, "userCharSlot"));
     records.itemInventory.maxInvenAccount(json::integer(info, "userItemSlot"));
 }
 
 void takeProfile(const Json& response) { setUserData(json::field(response, "UserInfo")); }
 
+// The clock is set before the count is announced: a listener that asked for the time left would be handed a ticket by the old one.
 void takeTickets(const Json& entry)
 {
-    if (!json::has(entry, "ticket")) return;
     TicketData& tickets = player().ticketData;
     for (const char* start : {"ticket_update", "ticketUpdate"})
         if (json::has(entry, start)) tickets.useTicketRecentTime = json::number(entry, start) * 1000;
-    tickets.currentTicket(json::integer(entry, "ticket"));
+    if (json::has(entry, "ticket")) tickets.currentTicket(json::integer(entry, "ticket"));
     tickets.checkFlowTicketTime();
 }
 

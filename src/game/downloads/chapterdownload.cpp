@@ -45,6 +45,7 @@ void ChapterDownload::cancel()
 
 void ChapterDownload::stored(const AssetListEntry& file)
 {
+    // Not its `record()`: only the start-up download keeps the checksum.
     LocalRecord(file.saveFileName).save({{"fileName", file.saveFileName}, {"fileVer", file.fileVer}, {"checkSum", ""}});
     *std::find(missing_.begin() + handled_, missing_.end(), true) = false; // they come in the order of the list
     advance();

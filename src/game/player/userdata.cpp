@@ -5,8 +5,23 @@
 
 namespace {
 constexpr int HardestChapterLevel = 2;
-constexpr double TopLevelExp = 100; // any amount would do: the bar is shown full
+constexpr double TopLevelExp = 100;      // any amount would do: the bar is shown full
+constexpr size_t IdStart = 5, IdEnd = 3; // short enough for the friends' ranking, which cuts a name after nine letters
 } // namespace
+
+bool checkEmailId(std::string_view id)
+{
+    const auto dots = std::ranges::count(id, '.');
+    return id.find('@') != id.npos && (dots == 1 || dots == 2);
+}
+
+std::string maskGuestId(const std::string& id)
+{
+    if (id.empty() || checkEmailId(id)) return id;
+    const std::u32string letters = engine::decodeUtf8(id);
+    const size_t most = letters.size() / 4; // or the ends of a short one would be all of it
+    return engine::encodeUtf8(letters.substr(0, std::min(IdStart, most)) + U'…' + letters.substr(letters.size() - std::min(IdEnd, most)));
+}
 
 const std::string& UserData::id() const { return transport().yappoId; }
 

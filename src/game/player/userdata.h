@@ -3,6 +3,12 @@
 
 class UserPicture;
 
+// Whether it is a member's e-mail address, and not a guest's id: it has an "@" and one or two dots.
+bool checkEmailId(std::string_view id);
+// A login name as the screens show it. Whoever knows a guest's id can play as that guest, so a picture of the screen must not tell more
+// than its ends: "guest…e29". An e-mail address stays as it is.
+std::string maskGuestId(const std::string& id);
+
 // The player's profile: names, level, purse, and where they stand on the story map.
 class UserData {
 public:
@@ -15,7 +21,7 @@ public:
 
     const std::string& id() const; // the account's index, which the transport keeps for the login
     void id(std::string);
-    std::string name; // the login name: a guest's id or an e-mail address
+    std::string name; // the login name: a guest's id or an e-mail address. Shown through `maskGuestId`
     std::string nickName;
     Ref<UserPicture> pic; // a widget: the first screen that shows it makes it, and calls `update` when it has loaded
 

@@ -33,7 +33,8 @@ struct FriendData {
     double remainTime() const;
     bool isSendTicket() const { return remainTime() <= 0; }
 
-    // When they were last sent a ticket or an invitation, in milliseconds. The device remembers it for the rest of the day.
+    // When they were last invited, or refused a ticket because they had one that day, in milliseconds. The device remembers it for the
+    // rest of the day.
     double sendLastTime() const { return sendLastTime_; }
     void sendLastTime(double time);
     void restoreSendLastTime();

@@ -43,6 +43,7 @@ void FriendManager::loadFriend(Callback<> done)
 
 void FriendManager::friendsArrived(const Reply& reply)
 {
+    if (reply.signedOut()) return; // or the main menu, which follows a login's last call, would close the question to log in again
     if (const int count = json::integer(reply.response, "friendTicketCount")) friendTicketCount_ = count;
     fill(getGameFreindList(), reply, "friendData", readFriend);
     for (const auto& person : getGameFreindList().getList()) // whoever has accepted is nobody to ask or to wait for

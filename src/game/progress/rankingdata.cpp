@@ -85,7 +85,7 @@ void FriendRankingDataList::read(const Json& rankInfo)
     const bool wasListed = ownPlace();
     RankingData& own = *getMyRank();
     own.name = player().userData.nickName;
-    own.nick = player().userData.name;
+    own.nick = maskGuestId(player().userData.name);
     readStanding(own, json::field(rankInfo, "myRank"));
 
     rows_.clear();

@@ -4,10 +4,9 @@
 
 constexpr MenuText ContactSupport{85}, FailedWithCode{86};
 
-void notiErrorCode(int code, Callback<> closed)
+void notiErrorCode(int code)
 {
-    if (code == ERROR_NO_RESULT) return engine::answerLater(closed);
-    dialogs().notice(concat(FailedWithCode(), code, "\n", ContactSupport()), std::move(closed));
+    if (code != ERROR_NO_RESULT) dialogs().notice(concat(FailedWithCode(), code, "\n", ContactSupport()), {});
 }
 
 namespace {

@@ -31,4 +31,4 @@ constexpr int AnyOther = 1; // in the words: all codes that are not named
 // `closed` runs once the player has read it, and also where there was nothing to read.
 void notiRefusal(const Reply&, const RefusalWords&, Callback<> closed = {});    // in "noti_popup"
 void messageRefusal(const Reply&, const RefusalWords&, Callback<> closed = {}); // in "stringPopup"
-void notiErrorCode(int code, Callback<> closed = {});                           // the bare code, for the few screens that show it
+void notiErrorCode(int code);                                                   // the bare code, for the few screens that show it

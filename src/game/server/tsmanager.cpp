@@ -1,6 +1,7 @@
 #include "game/server/tsmanager.h"
 #include "engine/system/crypto.h"
 #include "engine/system/device.h"
+#include "engine/system/lifecycle.h"
 #include "game/base/dialogs.h"
 #include "game/base/gameinfo.h"
 #include "game/base/layers.h"
@@ -44,6 +45,10 @@ TSManager::TSManager()
     : CDN_URL(Settings::getInstance().cdn), APK_URL(Settings::getInstance().storePage), hardwareAddress_(readHardwareAddress())
 {
     engine::Scheduler::getInstance().tick.on(this, &TSManager::checkTime);
+    // What a screen loads stands still in the background, and so does its time.
+    engine::Lifecycle::getInstance().activate.on(this, [this] {
+        if (queue_.empty()) waitingSince_ = engine::now();
+    });
 }
 
 TSManager::~TSManager() = default;
@@ -173,7 +178,7 @@ void TSManager::showPreLoader()
 
 void TSManager::hidePreLoader() { discard(spinner_); }
 
-// Time in the background counts, but only the first frame after it ends a call: a reply that came meanwhile has been taken by then.
+// A call's time in the background counts, but only the first frame after it ends one: a reply that came meanwhile has been taken by then.
 void TSManager::checkTime()
 {
     if (halted_ || (!spinner_ && queue_.empty()) || engine::now() - waitingSince_ <= TimeLimit) return;

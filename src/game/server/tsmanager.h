@@ -25,7 +25,8 @@ public:
     // A line for the server's log. It passes the queue, and nobody waits for it.
     void log(std::string_view className, std::string_view message);
 
-    // The spinner, also for a screen that loads something of its own. After 30 seconds it gives up like a call.
+    // The spinner, also for a screen that loads something of its own. After 30 seconds it gives up like a call, but those of a screen begin
+    // anew when the player comes back to the game.
     void showPreLoader();
     void hidePreLoader();
     bool preLoaderShown() const { return spinner_ != nullptr; }

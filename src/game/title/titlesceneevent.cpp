@@ -11,12 +11,6 @@ bool isLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
 
 } // namespace
 
-bool checkEmailId(std::string_view id)
-{
-    const auto dots = std::ranges::count(id, '.');
-    return id.find('@') != id.npos && (dots == 1 || dots == 2);
-}
-
 std::string passwordMistake(std::string_view password)
 {
     const size_t digits = std::ranges::count_if(password, isDigit), letters = std::ranges::count_if(password, isLetter);

@@ -15,7 +15,5 @@ struct TitleSceneEvent : Service<TitleSceneEvent> {
 
 inline TitleSceneEvent& titleEvents() { return TitleSceneEvent::getInstance(); }
 
-// Whether it is a member's e-mail address, and not a guest's id: it has an "@" and one or two dots.
-bool checkEmailId(std::string_view id);
 // What to tell a player who has chosen this password; empty if it keeps the rules.
 std::string passwordMistake(std::string_view password);

@@ -41,7 +41,7 @@ void TitleStartPage::showAccount()
     if (account.guestId.empty())
         socialLogin().logoutFacebook();
     else if (!account.isMember())
-        line += concat(" (", account.guestId, ")");
+        line += concat(" (", maskGuestId(account.guestId), ")");
 
     add(at(AccountLine, image("login_main_id_bg")));
     const TextStyle style{

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/player/userdata.h"
 #include "game/server/reply.h"
 #include "game/title/titlesceneevent.h"
 

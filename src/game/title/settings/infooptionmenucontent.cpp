@@ -65,7 +65,7 @@ InfoOptionMenuContent::InfoOptionMenuContent()
 {
     add(at(Panel, scale9(Skins::Inset)));
     addLine(0, VersionLabel(), gameInfo().getVersion());
-    addLine(1, AccountLabel(), player().userData.name);
+    addLine(1, AccountLabel(), maskGuestId(player().userData.name));
     addLine(2, PlayerNumber(), player().yappoId());
 
     const auto credits = addButton(ButtonType::DEVELOP_INFO_BUTTON, CreditsLabel(), showCredits);
