@@ -24,9 +24,11 @@ build() {
     install_packages $(<tools/packages.txt)
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     export CCACHE_SLOPPINESS=pch_defines,time_macros
-    local features=$(tr ' ' ';' <<<"${MORVANE_FEATURES:-}")
-    [[ -f $out/build.ninja ]] && grep -qx "MORVANE_FEATURES:STRING=$features" "$out/CMakeCache.txt" ||
-        cmake -S . -B "$out" -G Ninja --log-level=WARNING -DCMAKE_CXX_COMPILER="${CXX:-clang++-19}" \
+    local features=$(tr ' ' ';' <<<"${MORVANE_FEATURES:-}") cache=$out/CMakeCache.txt fresh=
+    # A build folder that was copied with its checkout would go on compiling the original's sources.
+    [[ ! -f $cache || $(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache") -ef . ]] || fresh=--fresh
+    [[ ! $fresh && -f $out/build.ninja ]] && grep -qx "MORVANE_FEATURES:STRING=$features" "$cache" ||
+        cmake $fresh -S . -B "$out" -G Ninja --log-level=WARNING -DCMAKE_CXX_COMPILER="${CXX:-clang++-19}" \
             -DCMAKE_CXX_COMPILER_LAUNCHER="${CMAKE_CXX_COMPILER_LAUNCHER:-ccache}" -DMORVANE_FEATURES:STRING="$features" "${options[@]}" >&2
     # With large pages for its heap the compiler is a quarter faster where fresh memory is dear, as in a virtual machine.
     GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$out" --quiet "$@" >&2

@@ -2,6 +2,7 @@
 #include "tests/support/fulldisk.h"
 #include "tests/support/looptest.h"
 #include "tests/support/tempfolder.h"
+#include <sys/wait.h>
 
 using engine::Bitmap, engine::Path;
 using namespace testing;
@@ -53,6 +54,28 @@ TEST_F(PhotoFile, AFailureIsToldAndLeavesNoFile)
     }
     EXPECT_THAT(saved, ElementsAre(Pair(1, std::nullopt), Pair(2, std::nullopt)));
     EXPECT_TRUE(std::filesystem::is_empty(path / "DCIM"));
+}
+
+TEST_F(PhotoFile, AKilledSaveLeavesNoPictureAndTheNextOneTidiesUp)
+{
+    const auto entries = [this] { return std::distance(std::filesystem::directory_iterator(path), {}); };
+    write(".trashed-photo.png", "another program's");
+    const pid_t killed = fork();
+    if (killed == 0) {
+        const FullDisk full(20);
+        std::signal(SIGXFSZ, [](int) { raise(SIGKILL); }); // in the middle of the write
+        save(1, path);
+        step();
+        _exit(0);
+    }
+    waitpid(killed, nullptr, 0);
+    EXPECT_THAT(engine::listFiles(path), IsEmpty());
+    EXPECT_EQ(entries(), 2);
+
+    save(2, path);
+    step();
+    EXPECT_THAT(engine::listFiles(path), ElementsAre(saved[2]));
+    EXPECT_EQ(entries(), 2);
 }
 
 } // namespace

@@ -66,7 +66,7 @@ void Monkey::checkPayments()
     });
 }
 
-// Plain messages stay: they may be what tells the player why they are elsewhere.
+// Plain messages stay: they may be what tells the player why they are elsewhere. So does the camera's prize when Back leaves its page.
 void Monkey::checkDialogs()
 {
     constexpr std::string_view Messages[] = {PopupType::NOTI_POPUP, PopupType::STRING_POPUP, PopupType::SYSTEM_SHUTDOWN_POPUP};
@@ -75,7 +75,8 @@ void Monkey::checkDialogs()
     if (open.empty()) openedOn_.clear();
     for (const auto& dialog : open) {
         const auto there = openedOn_.try_emplace(dialog, here).first->second;
-        if (there == here || std::ranges::count(Messages, dialog->popupType)) continue;
+        const bool isCameraPrize = there.second == MenuPageInfo::CAMERA_VIEW && dialog->popupType == PopupType::ACQUIRE_SHOPITEM_POPUP;
+        if (there == here || isCameraPrize || std::ranges::count(Messages, dialog->popupType)) continue;
         throw Failure("after ", taps_, " taps ", dialog->popupType, " of scene ", there.first, ", page ", there.second, " lies on scene ",
                       here.first, ", page ", here.second);
     }

@@ -299,6 +299,16 @@ TEST_F(Drawing, ManyTexturesComeAndGoWithoutHarmingOneAnother)
         step();
         expectSpots(spots);
     }
+
+    std::set<Ref<Sheet>> sheets; // held, so that none ends: what has gone must make room
+    for (int i = 0; i < 10; ++i) {
+        const Texture texture = makeTexture(Bitmap(900, 900));
+        root.put(0, make<Image>(texture));
+        step();
+        picture();
+        sheets.insert(texture->surface->sheet());
+    }
+    EXPECT_LE(sheets.size(), 2);
 }
 
 TEST_F(Drawing, EveryTextureIsRightAgainInANewContext)

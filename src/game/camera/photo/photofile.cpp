@@ -1,6 +1,8 @@
 #include "game/camera/photo/photofile.h"
 #include "engine/core/loop.h"
+#include "engine/system/newfile.h"
 #include "game/base/formatting.h"
+#include <mutex>
 
 using engine::Bitmap, engine::Path;
 
@@ -10,31 +12,26 @@ std::string photoFileName(const std::tm& taken, int copy)
                   copy > 1 ? concat('_', copy) : "", ".png");
 }
 
-// Makes an empty file of the first name that is free. Looking and making are one step, so two saves at once get two names.
-static std::optional<Path> claimName(const Path& folder, const std::tm& taken)
+// What a killed game has left of a photo. Nothing else in a gallery has such a name.
+static void removeUnfinished(const Path& folder)
 {
-    std::error_code ignored; // a folder that cannot be made shows in the next step
-    std::filesystem::create_directories(folder, ignored);
-    for (int copy = 1;; ++copy) {
-        const Path path = folder / photoFileName(taken, copy);
-        if (FILE* file = std::fopen(path.c_str(), "wxe")) {
-            std::fclose(file);
-            return path;
-        }
-        if (errno == EEXIST) continue;
-        const std::string reason = std::generic_category().message(errno);
-        logWarning("Photo", "cannot save in ", folder.native(), ": ", reason);
-        return {};
-    }
+    std::error_code error;
+    for (std::filesystem::directory_iterator file(folder, error), end; !error && file != end; file.increment(error))
+        if (file->path().filename().native().starts_with(engine::NewFile::Unfinished)) engine::removeFile(file->path());
 }
 
 static std::optional<Path> writePhoto(const Bitmap& photo, const Path& folder, const std::tm& taken)
 {
     const Bytes png = encodePng(photo);
-    const auto path = png.empty() ? std::nullopt : claimName(folder, taken);
-    if (!path || engine::writeFileDurably(*path, png)) return path;
-    engine::removeFile(*path);
-    return {};
+    if (png.empty()) return {};
+
+    static std::mutex turns; // one save at a time: a second would take the same name, and tidy away the first
+    const std::lock_guard turn(turns);
+    removeUnfinished(folder);
+    int copy = 1;
+    while (engine::fileExists(folder / photoFileName(taken, copy))) ++copy;
+    const Path path = folder / photoFileName(taken, copy);
+    return engine::writeFileDurably(path, png) ? std::optional(path) : std::nullopt;
 }
 
 void savePhoto(Ref<const Bitmap> photo, Path folder, Callback<std::optional<Path>> done)
