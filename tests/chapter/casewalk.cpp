@@ -17,6 +17,7 @@ constexpr int CounterSlack = 10;  // how far beyond its last comparison a number
 constexpr size_t MostStates = 60'000;
 constexpr int None = -1;
 constexpr auto Ring = "#"; // in place of the choice to which a dialogue leads, if its links go round
+constexpr auto RefuseEnd = "server code -9 next on ingame/end\nread\npress ok_button\npress ok_button";
 constexpr const char* StatNames[] = {"action", "pointer", "sense", "conversation"};
 
 std::string objectOf(const IvtFunction& rule)
@@ -83,6 +84,7 @@ public:
             return report_;
         }
         findDeadEnd();
+        findLostEnd();
         findWaste();
         findCheapest();
         return report_;
@@ -199,7 +201,7 @@ private:
         key.append(choice).append({'#', char(state.wait), state.trigger == RuleState::Start, state.needToSave, state.isStartScene,
                                    state.checkpoint.has_value(), state.lamps[0], state.lamps[1], state.lamps[2], next_.isBagOpen,
                                    next_.mayContinue});
-        if (next_.isEndless || state.wait == Wait::ClearPanel) key = next_.isEndless ? "endless" : "solved";
+        if (next_.isEndless) key = "endless";
 
         const auto [number, isNew] = numbers_.of(std::move(key));
         if (isNew) stops_.push_back({state, choice, next_.isBagOpen, next_.mayContinue, next_.isEndless});
@@ -278,6 +280,7 @@ private:
             stop.needsCheckpoint = stop.mayContinue;
             if (stop.isEndless) continue;
             if (stop.state.wait == Wait::Selection) tryChoice(stop);
+            if (stop.state.wait == Wait::ClearPanel) tryMove(stop, stop.moves, RefuseEnd, [&] { engine_.endRefused(); });
             if (stop.state.wait == Wait::Nothing) stop.isBagOpen ? tryBag(stop) : tryTurn(stop);
         }
         const auto keepsCheckpoint = [&](const Move& move) { return move.checkpoint == None && stops_[move.to].needsCheckpoint; };
@@ -341,6 +344,19 @@ private:
         }
         if (const auto stuck = std::find(isSolvable.begin(), isSolvable.end(), false); stuck != isSolvable.end())
             report_.problems.push_back("the case can no longer be solved after\n" + wayTo(stuck - isSolvable.begin()));
+    }
+
+    // The server may refuse the end of a case. Then the player stands in its last picture and has nothing left to find out, so whatever
+    // they touch must bring the end back.
+    void findLostEnd()
+    {
+        for (int i = 0; i < std::ssize(visits_); ++i) {
+            if (!isSolved(visits_[i].stop)) continue;
+            const Move& refusal = stops_[visits_[i].stop].moves[0];
+            for (const Move& touch : stops_[refusal.to].moves)
+                if (!isSolved(touch.to) && !stops_[touch.to].isBagOpen)
+                    return report_.problems.push_back("a refused end does not come back after\n" + wayTo(i) + refusal.lines + touch.lines);
+        }
     }
 
     // A touch that takes points and leaves all as it was could be paid for again and again.

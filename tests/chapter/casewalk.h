@@ -4,7 +4,7 @@
 #include <set>
 
 // Plays a case in every way that a player could, with the real engine and without a thought for action points: every tap, move, answer,
-// time-out, mix, tool and throw of the dice, and the continue after a lost case.
+// time-out, mix, tool and throw of the dice, the continue after a lost case, and an end that the server refuses.
 class CaseWalk {
 public:
     struct Thing {

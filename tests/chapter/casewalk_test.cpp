@@ -6,9 +6,11 @@ using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 // The walk itself, on cases whose faults are known.
 class Walk : public RulesTest {
 protected:
+    // A rule that wins leaves the end to one above the others, so that it comes back after a refusal.
     std::vector<std::string> problemsOf(std::vector<std::string> written)
     {
-        written.insert(written.begin(), "5! > 2!hall");
+        for (std::string& rule : written) rule = engine::replaceAll(rule, "8!0", "6!solved;2;1");
+        written.insert(written.begin(), {"5! > 2!hall", "1!solved;2;1 > 8!0"});
         load(written);
         CaseWalk walk(chapter, rules, {{"hall", {{"pip"}, {"door"}, {"K01", true}}}, {"yard", {{"chest"}, {"well"}}}});
         reports = walk.walkAll();
@@ -32,7 +34,7 @@ TEST_F(Walk, FindsTheCheapestSolution)
                     "0!chest 8!light;0 > 8!0", // hidden by the one before
                     "0!well 8!light;0 > 0!lead",
                 }),
-                ElementsAre(HasSubstr("rule 8, \"0!chest 8!light;0 > 8!0\", never fires")));
+                ElementsAre(HasSubstr("rule 9, \"0!chest 8!light;0 > 6!solved;2;1\", never fires")));
     EXPECT_EQ(reports[0].cost, 1 + 3 + 1 + 1 + 5);
     EXPECT_EQ(reports[0].waste, "chapter T\ntap object door\n");
     for (const auto lines :
@@ -42,7 +44,9 @@ TEST_F(Walk, FindsTheCheapestSolution)
 
 TEST_F(Walk, NamesTheShortestWayIntoEachKindOfTrouble)
 {
-    const std::string stuck = "the case can no longer be solved after\nchapter T\n", endless = "the cues never end after\nchapter T\n";
+    const std::string stuck = "the case can no longer be solved after\nchapter T\n", endless = "the cues never end after\nchapter T\n",
+                      lost = "a refused end does not come back after\nchapter T\ntap object door\n"
+                             "server code -9 next on ingame/end\nread\npress ok_button\npress ok_button\n";
     const std::pair<std::vector<std::string>, std::string> cases[]{
         {{"0!door 1!shut;2;0 > 8!0", "0!well > 6!shut;2;1"}, stuck + "go yard\ntap object well\n"},
         {{"0!door 1!n;1;2 > 8!0", "0!pip > 6!n;0;1"}, stuck + "tap object pip\ntap object pip\n"},
@@ -58,6 +62,7 @@ TEST_F(Walk, NamesTheShortestWayIntoEachKindOfTrouble)
         {{"0!door > 8!0", "4!yard > 0!a"}, endless + "go yard\n"},
         {{"0!door > 8!0", "4!yard > 14!drip"}, endless + "go yard\n"},
         {{"0!door > 8!0", "0!pip > 0!round"}, endless + "tap object pip\n"},
+        {{"0!door > 7!CLEAR", "0!chest > 8!0"}, lost + "tap object pip\n"},
     };
     for (const auto& [written, problem] : cases)
         EXPECT_THAT(problemsOf(written), ElementsAre(testing::EndsWith(problem))) << written.back();
