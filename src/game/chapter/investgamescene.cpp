@@ -38,7 +38,8 @@ void InvestGameScene::update(double seconds)
 void InvestGameScene::endServerConnect(const UserDataServer::ChapterEnd& end)
 {
     const auto answered = [this](bool ok, const Reply& reply) {
-        ok ? changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response}) : changeScene(SceneInfo::SCENE_MAIN);
+        if (ok) return changeScreen({.id = SceneInfo::SCENE_CHAPTER_RESULT, .param = reply.response});
+        if (!reply.signedOut()) changeScene(SceneInfo::SCENE_MAIN); // or the question to log in again would end with this scene
     };
     api().clearChapter(end, {this, answered});
 }

@@ -19,7 +19,7 @@ NicknameInput::NicknameInput(TextStyle style, Ref<DisplayObject> background, std
                 {.allowed = AccountLetters + KanaAndIdeographs,
                  .maxLength = MostLetters,
                  .prompt = std::move(prompt),
-                 .padding = 18,
+                 .padding = 10,
                  .promptSize = 16,
                  .promptColour = 0x9C968D},
                 std::move(background))
