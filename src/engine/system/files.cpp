@@ -55,7 +55,7 @@ Files::Files(Path application, Path storage, Path user)
     taken_ = lock_ >= 0 && flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     if (taken_) return;
     for (const Path& file : filesBelow(this->storage))
-        if (file.filename().native().starts_with(NewFile::Unfinished)) removeFile(file); // left by a run that was killed
+        if (NewFile::isUnfinished(file)) removeFile(file);
 }
 
 Files::~Files()

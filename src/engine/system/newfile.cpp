@@ -6,6 +6,8 @@
 
 namespace engine {
 
+static constexpr std::string_view Unfinished = ".unfinished-"; // the hidden names that files begin with
+
 static std::string lastError() { return std::generic_category().message(errno); }
 
 NewFile::NewFile(Path path, Readers readers) : path_(std::move(path)), temporary_(path_.parent_path() / concat(Unfinished, "XXXXXX"))
@@ -25,6 +27,8 @@ NewFile::~NewFile()
     close(file_);
     removeFile(temporary_);
 }
+
+bool NewFile::isUnfinished(const Path& file) { return file.filename().native().starts_with(Unfinished); }
 
 bool NewFile::write(std::string_view content)
 {

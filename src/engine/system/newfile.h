@@ -7,7 +7,8 @@ namespace engine {
 // either the old file or the new one. Makes the folders on the way, and logs what goes wrong, after which it takes nothing more.
 class NewFile {
 public:
-    static constexpr std::string_view Unfinished = ".unfinished-"; // the hidden names that it begins with
+    // Whether that is a file under way, or what a killed game has left of one.
+    static bool isUnfinished(const Path&);
 
     explicit NewFile(Path, Readers = Readers::Anyone);
     ~NewFile(); // one that is not finished leaves nothing behind

@@ -12,12 +12,12 @@ std::string photoFileName(const std::tm& taken, int copy)
                   copy > 1 ? concat('_', copy) : "", ".png");
 }
 
-// What a killed game has left of a photo. Nothing else in a gallery has such a name.
+// What a killed game has left of a photo.
 static void removeUnfinished(const Path& folder)
 {
     std::error_code error;
     for (std::filesystem::directory_iterator file(folder, error), end; !error && file != end; file.increment(error))
-        if (file->path().filename().native().starts_with(engine::NewFile::Unfinished)) engine::removeFile(file->path());
+        if (engine::NewFile::isUnfinished(*file)) engine::removeFile(*file);
 }
 
 static std::optional<Path> writePhoto(const Bitmap& photo, const Path& folder, const std::tm& taken)
