@@ -6,6 +6,7 @@
 
 using engine::Bitmap, engine::Path;
 using namespace testing;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -56,10 +57,26 @@ TEST_F(PhotoFile, AFailureIsToldAndLeavesNoFile)
     EXPECT_TRUE(std::filesystem::is_empty(path / "DCIM"));
 }
 
-TEST_F(PhotoFile, AKilledSaveLeavesNoPictureAndTheNextOneTidiesUp)
+TEST_F(PhotoFile, TwoCopiesOfTheGameKeepEachOthersPhotosOfOneSecond)
 {
-    const auto entries = [this] { return std::distance(std::filesystem::directory_iterator(path), {}); };
-    write(".trashed-photo.png", "another program's");
+    constexpr int Each = 20;
+    const pid_t other = fork();
+    for (uint32_t shade = 0; shade < Each; ++shade) save(shade, path);
+    step();
+    if (other == 0) _exit(0);
+    waitpid(other, nullptr, 0);
+    EXPECT_THAT(engine::listFiles(path), SizeIs(2 * Each));
+}
+
+TEST_F(PhotoFile, AKilledSaveLeavesNoPictureAndALaterOneTidiesUpAfterItAlone)
+{
+    const auto entries = [this] {
+        std::set<std::string> names;
+        for (const auto& entry : std::filesystem::directory_iterator(path)) names.insert(entry.path().filename());
+        return names;
+    };
+    const std::set<std::string> strangers{".unfinished-letter", ".morvane-unfinished-poem"};
+    for (const std::string& name : strangers) write(name, "the player's own");
     const pid_t killed = fork();
     if (killed == 0) {
         const FullDisk full(20);
@@ -70,12 +87,15 @@ TEST_F(PhotoFile, AKilledSaveLeavesNoPictureAndTheNextOneTidiesUp)
     }
     waitpid(killed, nullptr, 0);
     EXPECT_THAT(engine::listFiles(path), IsEmpty());
-    EXPECT_EQ(entries(), 2);
+    EXPECT_THAT(entries(), SizeIs(3));
 
+    for (const std::string& name : entries()) last_write_time(path / name, std::filesystem::file_time_type::clock::now() - 1h);
     save(2, path);
     step();
     EXPECT_THAT(engine::listFiles(path), ElementsAre(saved[2]));
-    EXPECT_EQ(entries(), 2);
+    auto left = entries();
+    left.erase(saved[2]->filename());
+    EXPECT_EQ(left, strangers);
 }
 
 } // namespace

@@ -6,11 +6,22 @@
 
 namespace engine {
 
-static constexpr std::string_view Unfinished = ".unfinished-"; // the hidden names that files begin with
+// The hidden names that files begin with; the letters differ. Some stand among the player's own files, so nobody else may use such names.
+static constexpr std::string_view Unfinished = ".morvane-unfinished-", Letters = "XXXXXX";
 
 static std::string lastError() { return std::generic_category().message(errno); }
 
-NewFile::NewFile(Path path, Readers readers) : path_(std::move(path)), temporary_(path_.parent_path() / concat(Unfinished, "XXXXXX"))
+static bool renameToFree(const char* from, const char* to)
+{
+    if (renameat2(AT_FDCWD, from, AT_FDCWD, to, RENAME_NOREPLACE) == 0) return true;
+    if (errno != EINVAL) return false;
+    const int claim = open(to, O_CREAT | O_EXCL | O_CLOEXEC, 0644); // not every network drive can do it in one step
+    if (claim < 0) return false;
+    close(claim);
+    return rename(from, to) == 0;
+}
+
+NewFile::NewFile(Path path, Readers readers) : path_(std::move(path)), temporary_(path_.parent_path() / concat(Unfinished, Letters))
 {
     std::error_code noFolder;
     std::filesystem::create_directories(path_.parent_path(), noFolder);
@@ -28,7 +39,11 @@ NewFile::~NewFile()
     removeFile(temporary_);
 }
 
-bool NewFile::isUnfinished(const Path& file) { return file.filename().native().starts_with(Unfinished); }
+bool NewFile::isUnfinished(const Path& file)
+{
+    const std::string name = file.filename();
+    return name.starts_with(Unfinished) && name.size() == Unfinished.size() + Letters.size();
+}
 
 bool NewFile::write(std::string_view content)
 {
@@ -45,6 +60,17 @@ bool NewFile::finish(bool waitForDisk)
     if (file_ < 0) return false;
     if ((waitForDisk && fsync(file_) != 0) || rename(temporary_.c_str(), path_.c_str()) != 0) {
         fail(lastError());
+        return false;
+    }
+    close(std::exchange(file_, -1));
+    return true;
+}
+
+bool NewFile::finishAs(const Path& path)
+{
+    if (file_ < 0) return false;
+    if (fsync(file_) != 0 || !renameToFree(temporary_.c_str(), path.c_str())) {
+        if (errno != EEXIST) fail(lastError());
         return false;
     }
     close(std::exchange(file_, -1));

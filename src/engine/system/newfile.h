@@ -7,7 +7,7 @@ namespace engine {
 // either the old file or the new one. Makes the folders on the way, and logs what goes wrong, after which it takes nothing more.
 class NewFile {
 public:
-    // Whether that is a file under way, or what a killed game has left of one.
+    // Whether that is a file of ours under way, or what a killed game has left of one.
     static bool isUnfinished(const Path&);
 
     explicit NewFile(Path, Readers = Readers::Anyone);
@@ -17,6 +17,8 @@ public:
 
     bool write(std::string_view);
     bool finish(bool waitForDisk);
+    // Under that name, on the disk, and never over another file: false if there is one, and then another name may be tried.
+    bool finishAs(const Path&);
     bool failed() const { return file_ < 0; }
 
 private:

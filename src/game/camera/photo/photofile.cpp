@@ -2,9 +2,9 @@
 #include "engine/core/loop.h"
 #include "engine/system/newfile.h"
 #include "game/base/formatting.h"
-#include <mutex>
 
 using engine::Bitmap, engine::Path;
+using namespace std::chrono_literals;
 
 std::string photoFileName(const std::tm& taken, int copy)
 {
@@ -12,12 +12,14 @@ std::string photoFileName(const std::tm& taken, int copy)
                   copy > 1 ? concat('_', copy) : "", ".png");
 }
 
-// What a killed game has left of a photo.
+// What a killed game has left of a photo. What is younger may be another copy's, which is still writing it.
 static void removeUnfinished(const Path& folder)
 {
-    std::error_code error;
+    using Time = std::filesystem::file_time_type;
+    const Time aMinuteAgo = Time::clock::now() - 1min;
+    std::error_code error, ignored;
     for (std::filesystem::directory_iterator file(folder, error), end; !error && file != end; file.increment(error))
-        if (engine::NewFile::isUnfinished(*file)) engine::removeFile(*file);
+        if (engine::NewFile::isUnfinished(*file) && file->last_write_time(ignored) < aMinuteAgo) engine::removeFile(*file);
 }
 
 static std::optional<Path> writePhoto(const Bitmap& photo, const Path& folder, const std::tm& taken)
@@ -25,13 +27,12 @@ static std::optional<Path> writePhoto(const Bitmap& photo, const Path& folder, c
     const Bytes png = encodePng(photo);
     if (png.empty()) return {};
 
-    static std::mutex turns; // one save at a time: a second would take the same name, and tidy away the first
-    const std::lock_guard turn(turns);
     removeUnfinished(folder);
-    int copy = 1;
-    while (engine::fileExists(folder / photoFileName(taken, copy))) ++copy;
-    const Path path = folder / photoFileName(taken, copy);
-    return engine::writeFileDurably(path, png) ? std::optional(path) : std::nullopt;
+    engine::NewFile file(folder / photoFileName(taken));
+    file.write(png);
+    for (int copy = 1; !file.failed(); ++copy)
+        if (const Path path = folder / photoFileName(taken, copy); file.finishAs(path)) return path;
+    return {};
 }
 
 void savePhoto(Ref<const Bitmap> photo, Path folder, Callback<std::optional<Path>> done)
