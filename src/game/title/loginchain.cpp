@@ -83,7 +83,7 @@ void LoginChain::platformAnswered(const UserInfoRecord& account, const Reply& re
     if (reply.code() == ACCOUNT_WITHDRAWN) popups().showMessagePopup(phrase(Phrases::Withdrawn));
     if (reply.code() == ERROR_SESSION_INVALID)
         account.facebook ? titleEvents().popupJoin.emit(TitleSceneEvent::Purpose::ReLogin)
-                         : titleEvents().movePage.emit(TitleSceneEvent::PAGE_LOGIN, account.isMember());
+                         : titleEvents().movePage.emit(TitleSceneEvent::PAGE_LOGIN, true);
     stop();
 }
 

@@ -1,6 +1,5 @@
 #include "game/title/titlejoinselectpopup.h"
 #include "game/guide/texts.h"
-#include "game/title/userinforecord.h"
 
 namespace {
 
@@ -34,6 +33,6 @@ void TitleJoinSelectPopup::chooseFacebook()
 void TitleJoinSelectPopup::chooseEmail()
 {
     const auto page = purpose_ == Purpose::Join ? TitleSceneEvent::PAGE_JOIN : TitleSceneEvent::PAGE_LOGIN;
-    titleEvents().movePage.emit(page, UserInfoRecord::load().isMember());
+    titleEvents().movePage.emit(page, true);
     close();
 }
