@@ -78,12 +78,14 @@ void start(Call& call)
     const Chapter& chapter = openChapter(player, info);
     const bool recall = call.has("recall");
     require(!recall || (chapter.cleared && player.level >= RecallLevel && player.recall.token.empty()), NotAllowed);
-    require(player.tickets >= ticketPrice(call.world, info, recall), TooPoor);
+    Run& run = recall ? player.recall : player.run;
+    // A case that the phone has cut short begins anew without another ticket. Whoever gives one up has not logged in since.
+    const bool paid = run.paid && run.chapter == info.idx && run.started < player.lastLogin;
+    require(paid || player.tickets >= ticketPrice(call.world, info, recall), TooPoor);
     require(player.hasRoomForCard(), CardsFull);
     require(player.hasRoomForItem(), ItemsFull);
 
-    Run& run = recall ? player.recall : player.run;
-    run = {.token = newSecret(), .chapter = info.idx, .card = player.mainCard, .started = call.world.now};
+    run = {.token = newSecret(), .chapter = info.idx, .card = player.mainCard, .started = call.world.now, .paid = paid};
     call.response["gameInfo"] = {{"gameToken", run.token}};
     call.sendUserInfo();
 }
@@ -145,6 +147,15 @@ Prize fillBox(Call& call, const ChapterInfoModel& info)
     return offers.empty() ? gold : offers[call.world.roll(offers.size())];
 }
 
+// The one that can still be bought holds the best card, so that nobody who pays gets less than the third box has shown.
+Prize fillSecondBox(Call& call, const ChapterInfoModel& info)
+{
+    int best = -1;
+    for (const std::string& code : info.charRewardList)
+        if (const int card = engine::toInt(code); card >= 0 && (best < 0 || call.world.grade(card) > call.world.grade(best))) best = card;
+    return best >= 0 && call.player().hasRoomForCard() ? Prize{"char", best} : fillBox(call, info);
+}
+
 void grant(Call& call, const Prize& prize)
 {
     if (prize.kind == "char")
@@ -177,7 +188,7 @@ void payOut(Call& call, const ChapterInfoModel& info, Serial cardNo)
     if (Card* card = player.card(cardNo)) trainCard(call, *card, charExp);
     const Prize first = fillBox(call, info);
     grant(call, first);
-    Prize& second = player.secondPick = fillBox(call, info);
+    Prize& second = player.secondPick = fillSecondBox(call, info);
     second.price = int(info.rewardPrice);
     call.response["gameInfo"] = {
         {"userGold", gold},
