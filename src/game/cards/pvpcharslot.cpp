@@ -70,7 +70,11 @@ void TeamPlace::setBonus(int mark)
 
 void TeamPlace::selectCharSlot(const Ref<PvpSelectCursor>& cursor) { cursorLayer_->add(at(plan_.cursor, cursor)); }
 
-PvpCharSlot_Small::PvpCharSlot_Small(int kind, Card card) : TeamPlace(Small, kind) { charData(std::move(card)); }
+PvpCharSlot_Small::PvpCharSlot_Small(int kind, Card card) : TeamPlace(Small, kind)
+{
+    clip = Small.box; // the cursor, too
+    charData(std::move(card));
+}
 
 void PvpCharSlot_Small::applyBg()
 {
