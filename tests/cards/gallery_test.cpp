@@ -23,7 +23,7 @@ protected:
     Ref<Container> newPage()
     {
         scene.removeChildren();
-        scene.add(make<Quad>(1280, 720, Palette::Night));
+        scene.add(make<Quad>(1280, 720, Palette::Ink));
         return scene.add(make<Container>());
     }
 

@@ -46,7 +46,7 @@ void addSlots(Scroller& scroller, int count)
 
 Gallery::Gallery()
 {
-    add(make<Quad>(1280, 720, Palette::Night));
+    add(make<Quad>(1280, 720, Palette::Ink));
     addButtons();
     addTags();
     add(at(632, 20, make<VDotUI>(680)));

@@ -36,7 +36,7 @@ CombineFriendContent::CombineFriendContent()
     searchButton_ = add(at(510, 212, make<BaseButton>(FindGameFriendButton)));
     receivedButton_ = add(at(759, 208, make<BaseButton>(AcceptListButton.labelled(ReceivedLabel, 20))));
     sentButton_ = add(at(962, 208, make<BaseButton>(AcceptListButton.labelled(SentLabel, 20))));
-    message_ = add(label({0, 429, 461, 28}, 22, 0xFF4841, ""));
+    message_ = add(label({0, 429, 461, 28}, 22, Palette::Red, ""));
     typed();
 
     friends().loadRecommendList({this, [this] {

@@ -16,16 +16,16 @@ constexpr MenuText Online{123}, LastSeen{124}, Hours{161}, Minutes{162}, Seconds
 constexpr ButtonText AcceptLabel{0}, RejectLabel{14}, RequestLabel{15}, WithdrawLabel{30};
 constexpr PopupText PiecesUnit{11};
 constexpr double Minute = 60'000, Hour = 60 * Minute;
-constexpr uint32_t Brown = 0xBA974C, Count = 0xBCB7B0, Red = 0xFF4841;
+constexpr uint32_t Brown = 0xBA974C, Count = 0xBCB7B0;
 
 constexpr Skin Refusing{"bt_friend_reject", {20, 20, 36, 41}};
 constexpr auto RequestGameFriendButton =
     ButtonLook{REQUEST_FRIEND_BUTTON, {"login_bt1", {20, 20, 74, 26}}, "login_bt2"}.sized(114, 66).labelled(RequestLabel, 20);
 constexpr auto AcceptGameFriendButton =
     ButtonLook{ACCEPT_FRIEND_BUTTON, {"bt_friend_accept", {20, 20, 36, 41}}}.labelled(AcceptLabel, 20).coloured(0xFFC878);
-constexpr auto RejectGameFriendButton = ButtonLook{REJECT_FRIEND_BUTTON, Refusing}.labelled(RejectLabel, 20).coloured(Red);
+constexpr auto RejectGameFriendButton = ButtonLook{REJECT_FRIEND_BUTTON, Refusing}.labelled(RejectLabel, 20).coloured(Palette::Red);
 constexpr auto RequestSendedGameFriendButton =
-    ButtonLook{REQUEST_SEND_CANCEL_BUTTON, Refusing}.sized(100, 52).labelled(WithdrawLabel, 20).coloured(Red);
+    ButtonLook{REQUEST_SEND_CANCEL_BUTTON, Refusing}.sized(100, 52).labelled(WithdrawLabel, 20).coloured(Palette::Red);
 constexpr ButtonLook RemoveGameFriendButton{REMOVE_FRIEND_BUTTON, {"bt_friend_delete"}};
 
 bool isPlayer(const FriendData& person) { return person.id == player().yappoId(); }

@@ -15,7 +15,7 @@ void InputCouponPopup::init()
     setPopupTitle(Title());
     usableCloseButton(true);
     addText({.height = 80, .size = 30, .colour = 0xBA974C}, 112, EnterTheCode());
-    addText({.height = 24, .size = 18, .colour = 0xFF4841}, 190, OnlyOnce());
+    addText({.height = 24, .size = 18, .colour = Palette::Red}, 190, OnlyOnce());
     const InputOptions options{.allowed = "A-z0-9", .maxLength = MostTyped, .padding = 10};
     input_ = attachContainer(make<TextInput>(Code, options, scale9(Skins::Inset)), 154, 223);
 

@@ -22,7 +22,7 @@ void MailSlot::build()
     showSender();
     add(label({105, 14, 700, 66}, 24, Palette::Text, mail_->message, Align::Left));
     const std::string left = TimeStringUtil::getTimeStringBySecond_detailed(engine::toInt(mail_->remainTime / 1000));
-    add(label({864, 38, 120, 22}, 16, 0xFF4841, left));
+    add(label({864, 38, 120, 22}, 16, Palette::Red, left));
 
     const auto button = add(at(996, 15, onBus(make<BaseButton>(ReceiveButton))));
     button->data.mailData = mail_;

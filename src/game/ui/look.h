@@ -2,15 +2,15 @@
 #include "engine/display/progressbar.h"
 #include "game/base/display.h"
 
-// The game's colours, as in content/palette.txt.
+// The colours of texts and plain shapes. Those of pictures stand in content/palette.txt.
 namespace Palette {
-constexpr uint32_t Ink = 0x0B0C12, Night = 0x14141D;  // grounds
+constexpr uint32_t Ink = 0x0B0C12;                    // grounds
 constexpr uint32_t Cream = 0xF3E7CF;                  // titles
 constexpr uint32_t Brass = 0xD8BF97;                  // those of dialogs, and what is agreed to
 constexpr uint32_t Text = 0xD6CAB8;                   // labels and running text
 constexpr uint32_t Quiet = 0x8F8677;                  // hints, and what is not chosen
 constexpr uint32_t Amber = 0xE8B05E, Lamp = 0xFFC46B; // what the eye should find
-constexpr uint32_t Red = 0xC23B3B, Green = 0x5FA06B, Blue = 0x4E8FD0, White = 0xFFFFFF;
+constexpr uint32_t Red = 0xFF4841, White = 0xFFFFFF;
 constexpr uint32_t Gold = 0xF6E675;                                                        // amounts of gold
 constexpr uint32_t Grade[] = {0x8A8F98, 0x5FA06B, 0x4E8FD0, 0xA36BD6, 0xE2A23B, 0xE2525A}; // C to SSS
 } // namespace Palette

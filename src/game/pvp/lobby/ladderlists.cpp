@@ -13,7 +13,7 @@ namespace {
 
 constexpr MenuText MyRecord{109}, RankingTitle{156}, Attack{339}, Defence{340}, Nickname{341}, LogTitle{394};
 constexpr ButtonText Rank{92};
-constexpr uint32_t AttackColour = 0xFF4841, DefenceColour = 0x7ECEF4;
+constexpr uint32_t AttackColour = Palette::Red, DefenceColour = 0x7ECEF4;
 
 constexpr ScrollLayout LogRows{.viewWidth = 775, .viewHeight = 418, .slotWidth = 775, .slotHeight = 136, .rowSpace = 10};
 constexpr ScrollLayout RankRows{

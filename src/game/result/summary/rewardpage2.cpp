@@ -30,7 +30,7 @@ constexpr Rect UpperRule{27, 101, 474, 12}, NameRule{41, 467, 446, 14}, LowerRul
 constexpr Point DivisionPlace{174, 48}, TitlePlace{65, 73}, StampPlace{187, 125}, FigurePlace{333, 477};
 constexpr Rect CardFrame{182, 201, 164, 233}, CardPlace{188, 206, 151, 221};
 constexpr Skin CardFrameSkin{"chapter_card_bg", {4, 4, 42, 42}};
-const TextStyle Division{.width = 177, .height = 17, .size = 16, .colour = 0xFF4841, .html = true};
+const TextStyle Division{.width = 177, .height = 17, .size = 16, .colour = Palette::Red, .html = true};
 
 // The right one.
 constexpr Rect ColumnDivider{518, 8, 701, 2}, TimeRule{554, 126, 681, 2}, ExpRule{554, 221, 681, 2};

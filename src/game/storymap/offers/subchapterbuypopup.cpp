@@ -22,7 +22,7 @@ constexpr Rect LabelBox{0, 0, 112, 42};
 constexpr double HintStep = 56, HintGap = 16, JapaneseLeading = -6;
 const TextStyle Label{.size = 20, .colour = 0xFFCA74};
 const TextStyle Hint{.width = 460, .height = LabelBox.height, .size = 22, .colour = Palette::Text, .align = Align::Left};
-constexpr uint32_t ChapterColour = 0xFF4841;
+constexpr uint32_t ChapterColour = Palette::Red;
 
 struct Caption_box : Container {
     explicit Caption_box(const std::string& text)

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr double Column = 460;
-const TextStyle Division{.width = 140, .height = 30, .size = 24, .colour = 0xFF4841, .bold = true};
+const TextStyle Division{.width = 140, .height = 30, .size = 24, .colour = Palette::Red, .bold = true};
 const TextStyle Title{.width = Column, .height = 54, .size = 38};
 constexpr Rect LeftRule{20, 13, 140, 6}, RightRule{300, 13, 140, 6}, LowerRule{0, 92, Column, 14};
 constexpr Point DivisionPlace{160, 0}, TitlePlace{0, 34};

@@ -9,7 +9,7 @@ constexpr uint32_t LitName = 0x9ECDDA, DimName = 0x515C5E;
 
 constexpr ScrollLayout List{.viewWidth = 662, .viewHeight = 200, .slotWidth = 660, .slotHeight = 45};
 const TextStyle Description{.width = 520, .height = List.slotHeight, .size = 24, .colour = 0x6E6659, .align = Align::Left, .bold = true};
-const TextStyle Count{.width = 110, .height = List.slotHeight, .size = 24, .colour = 0xFF4841, .align = Align::Right};
+const TextStyle Count{.width = 110, .height = List.slotHeight, .size = 24, .colour = Palette::Red, .align = Align::Right};
 constexpr uint32_t Achieved = 0xE0AE57;
 constexpr double Margin = 9;
 

@@ -14,7 +14,7 @@ constexpr Point ConditionPlace{HeadingLeft, 38}, FoundPlace{322, ObjectivesLine}
 constexpr Rect RateBacking{482, 74, 88, 32};
 const TextStyle Condition{.width = 530, .height = 27, .size = 20, .colour = Palette::Text, .align = Align::Left};
 
-constexpr uint32_t Alert = 0xFF0000, Unfinished = 0xFF4841, Finished = 0xD09F36;
+constexpr uint32_t Alert = 0xFF0000, Unfinished = Palette::Red, Finished = 0xD09F36;
 constexpr int BlinkFrames = 12;
 
 Ref<Image> fromLeft(double x, double middle, Ref<Image> picture)

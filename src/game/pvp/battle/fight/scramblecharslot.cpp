@@ -29,7 +29,7 @@ constexpr double SkillY = 129, SkillPitch = 68;
 const TextStyle NameStyle{.width = ScrambleGauge::Width, .height = 30, .size = 22};
 constexpr Rect Trough{-2, -2, ScrambleGauge::Width + 4, 18}; // about a gauge's bar
 constexpr int EmptyGauge = 100;
-constexpr uint32_t Acting = Palette::Lamp, Threatened = 0xFF4841, Fallen = 0x999999;
+constexpr uint32_t Acting = Palette::Lamp, Threatened = Palette::Red, Fallen = 0x999999;
 
 } // namespace
 

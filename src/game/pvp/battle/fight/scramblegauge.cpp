@@ -12,7 +12,7 @@ const TextStyle NumbersStyle{.width = 153, .height = 20, .size = 22};
 
 } // namespace
 
-const ScrambleGauge::Kind ScrambleHpProgress{HitPoints, 79, 166, 0xFF4841}, ScrambleSpProgress{NextAttack, 150, 96, 0x7ECEF4};
+const ScrambleGauge::Kind ScrambleHpProgress{HitPoints, 79, 166, Palette::Red}, ScrambleSpProgress{NextAttack, 150, 96, 0x7ECEF4};
 
 ScrambleGauge::ScrambleGauge(const Kind& kind, bool myTeam, int startValue, int maxValue) : maxValue_(maxValue)
 {
