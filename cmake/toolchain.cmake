@@ -23,7 +23,7 @@ endif()
 
 add_library(checked INTERFACE)
 if(MORVANE_SANITIZE)
-    target_compile_options(checked INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+    target_compile_options(checked INTERFACE -Werror -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
     target_compile_definitions(checked INTERFACE _GLIBCXX_ASSERTIONS)
     # At a fixed address: else each test would begin by relocating fifty megabytes of the sanitizers' tables.
     target_link_options(checked INTERFACE -fsanitize=address,undefined -no-pie)

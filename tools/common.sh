@@ -30,6 +30,11 @@ build() {
     [[ ! $fresh && -f $out/build.ninja ]] && grep -qx "MORVANE_FEATURES:STRING=$features" "$cache" ||
         cmake $fresh -S . -B "$out" -G Ninja --log-level=WARNING -DCMAKE_CXX_COMPILER="${CXX:-clang++-19}" \
             -DCMAKE_CXX_COMPILER_LAUNCHER="${CMAKE_CXX_COMPILER_LAUNCHER:-ccache}" -DMORVANE_FEATURES:STRING="$features" "${options[@]}" >&2
+    local quiet=
+    if [[ ! -t 2 ]]; then # a terminal has ninja's own progress
+        quiet=--quiet
+        [[ -f $out/.ninja_log ]] || echo "Building. The first time, this takes some minutes." >&2
+    fi
     # With large pages for its heap the compiler is a quarter faster where fresh memory is dear, as in a virtual machine.
-    GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$out" --quiet "$@" >&2
+    GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$out" $quiet "$@" >&2
 }

@@ -12,7 +12,8 @@ constexpr double LongestWait = 90; // seconds without anything to touch
 constexpr int LongestStay = 3000;  // taps on one screen
 constexpr double CatchingUp = 2;   // seconds: a ticket comes back on two clocks
 constexpr int ActsBetweenKills = 400, CallsBetweenTroubles = 20;
-constexpr std::array Typed{"user/", "coupon/", "friend/"}; // calls that carry words of the player's own
+// Calls that carry words of the player's own, and prices that the lobby leaves to the server.
+constexpr std::array MayBeRefused{"user/", "coupon/", "friend/", "pvp/resetGameCount/post with -7", "pvp/start/post with -7"};
 constexpr std::array Phrases{"a", "lamplighter", "등불지기", "灯台守", "me@morvane.test", "lantern42", "<b>&{0}|%", "  ", "../x"};
 
 void Monkey::beRough()
@@ -60,8 +61,8 @@ void Monkey::checkPayments()
     game_.server().edit([this](devserver::World& world) {
         const std::string refused = std::exchange(world.refused, {});
         const int payments = std::exchange(world.payments, 0);
-        const bool isTyped = std::ranges::any_of(Typed, [&](auto word) { return refused.find(word) != refused.npos; });
-        if (!refused.empty() && !isTyped) throw Failure("after ", taps_, " taps the server refuses ", refused);
+        const bool isRight = std::ranges::any_of(MayBeRefused, [&](auto call) { return refused.find(call) != refused.npos; });
+        if (!refused.empty() && !isRight) throw Failure("after ", taps_, " taps the server refuses ", refused);
         if (payments > 1) throw Failure("after ", taps_, " taps one gesture has paid ", payments, " times");
     });
 }

@@ -74,7 +74,8 @@ TEST_P(SampleContent, SpeaksThePlayersLanguage)
     for (int id = 0; id <= 21; ++id) EXPECT_NE(embedText(id), "") << id;
     for (const std::string& text : {menuText(80), menuText(85), buttonText(8), buttonText(33), popupText(12), loadingText(0)})
         EXPECT_NE(text, "");
-    EXPECT_TRUE(FighterScriptWorker::getScript("0").Result_Script.starts_with(GetParam() == "ja" ? "の" : " ")) << "it follows a name";
+    EXPECT_TRUE(FighterScriptWorker::getScript("0").Result_Script.starts_with(gameInfo().language == "ja" ? "の" : " "))
+        << "it follows a name";
 }
 
 TEST_P(SampleContent, TheFirstChaptersDialogueLeadsSomewhere)
