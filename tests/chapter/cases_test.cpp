@@ -1,4 +1,5 @@
 // Every chapter of the content that has rules.
+#include "engine/motion/armature.h"
 #include "engine/motion/skeleton.h"
 #include "game/chapter/scene/scenecontroller.h"
 #include "game/guide/chapterinfo.h"
@@ -117,6 +118,16 @@ TEST_P(Case, ItsCheapestSolutionPlaysOnTheScreenWithTheFirstCard)
     const std::string solution = walk->walk({card.getInvestigationId(), card.totals()}).solution;
     ASSERT_NE(solution, "");
     play(solution + "read\nexpect case waits clear");
+
+    // After a refused end any touch brings it back, so the last picture may nowhere leave a tap to its ground, which no rule hears of.
+    play("server code -9 next on ingame/end\npress ok_button\npress ok_button");
+    std::string deaf;
+    for (const auto& bone : screen::all<SceneController>().at(0)->bones())
+        for (double y = 20; y < 720 && bone->name == "sceneImg"; y += 40)
+            for (double x = 20; x < 1280; x += 40)
+                if (bone->display->contains(engine::stage().root->hitTest({x, y}))) deaf += concat(x, ' ', y, '\n');
+    EXPECT_EQ(deaf, "");
+    play("tap 640 700\nread\nexpect case waits clear");
 
     // The game would show an empty place for these, and say nothing.
     for (const IvtFunction& rule : rules.functions)
