@@ -78,14 +78,12 @@ void start(Call& call)
     const Chapter& chapter = openChapter(player, info);
     const bool recall = call.has("recall");
     require(!recall || (chapter.cleared && player.level >= RecallLevel && player.recall.token.empty()), NotAllowed);
-    Run& run = recall ? player.recall : player.run;
-    // A case that the phone has cut short begins anew without another ticket. Whoever gives one up has not logged in since.
-    const bool paid = run.paid && run.chapter == info.idx && run.started < player.lastLogin;
-    require(paid || player.tickets >= ticketPrice(call.world, info, recall), TooPoor);
+    require(player.tickets >= ticketPrice(call.world, info, recall), TooPoor);
     require(player.hasRoomForCard(), CardsFull);
     require(player.hasRoomForItem(), ItemsFull);
 
-    run = {.token = newSecret(), .chapter = info.idx, .card = player.mainCard, .started = call.world.now, .paid = paid};
+    Run& run = recall ? player.recall : player.run;
+    run = {.token = newSecret(), .chapter = info.idx, .card = player.mainCard, .started = call.world.now};
     call.response["gameInfo"] = {{"gameToken", run.token}};
     call.sendUserInfo();
 }
@@ -353,6 +351,11 @@ void noteClear(const World& world, Account& player, const ChapterInfoModel& info
         if (keycut.empty() || player.keycuts.contains(keycut)) player.objectives[number] = std::min(player.objectives[number] + 1, target);
     if (info.isMainChapter()) player.nextChapter = std::max(player.nextChapter, engine::toInt(info.nextChapter));
     countDeed(world, player, Deed::Case);
+}
+
+void returnTickets(const World& world, Account& player)
+{
+    if (std::exchange(player.run.paid, false)) player.tickets += ticketPrice(world, chapterNumbered(world, player.run.chapter), false);
 }
 
 const std::vector<Route> ChapterRoutes{

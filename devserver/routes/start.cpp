@@ -1,6 +1,7 @@
 // From the start of the game to its home page.
 #include "devserver/rewards.h"
 #include "devserver/rules.h"
+#include "devserver/story.h"
 #include "engine/core/log.h"
 #include "game/player/itemdata.h"
 
@@ -44,6 +45,7 @@ void login(Call& call)
     require(call.number(0) == player.idx, SessionInvalid);
     if (call.text("access_token") != world.accessToken) reject("access_token names another application");
 
+    returnTickets(world, player);
     const bool notices = world.notices.value_or(player.lastLogin != 0);
     const bool firstToday = std::exchange(player.lastLogin, world.now) / Day != world.now / Day;
     player.daysAttended += firstToday;
