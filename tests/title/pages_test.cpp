@@ -15,6 +15,17 @@ TEST_F(TitleTest, TheLoginPageSendsNothingThatIsPlainlyWrong)
     EXPECT_THAT(server.received(), IsEmpty());
 }
 
+TEST_F(TitleTest, TheLoginPageBeginsWithTheIdOfAMemberWhoIsStoredWhole)
+{
+    const std::string id = "wren@example.com";
+    for (const auto& [saved, index, shown] : {std::tuple{id, "7", id}, {id, "", ""}, {"guest7f", "7", ""}}) {
+        UserInfoRecord{.guestId = saved, .guestIdx = index}.save();
+        enter();
+        titleEvents().movePage.emit(PAGE_LOGIN, true);
+        EXPECT_EQ(allOf<engine::TextInput>(title).at(0)->text(), shown) << saved << ' ' << index;
+    }
+}
+
 TEST_F(TitleTest, TheJoinPageSendsNothingThatIsPlainlyWrong)
 {
     const std::string id = "wren@example.com";

@@ -26,7 +26,7 @@ TitleLoginPage::TitleLoginPage(bool withSavedId) : TitleFormPage("login_txt6", I
     add(at(LogoCentre, centred(make<Image>(resources().getLoginMainTitle()))))->scale(LogoScale);
 
     const auto saved = UserInfoRecord::load();
-    if (withSavedId && saved.isMember()) id_->text(saved.guestId);
+    if (withSavedId && saved.isSaved() && saved.isMember()) id_->text(saved.guestId);
     if (!saved.facebook)
         add(at(FieldX + FieldWidth + FindGap, password_->y, make<BaseButton>(FindPasswordButton)))
             ->button_click.on(this, &TitleLoginPage::findPassword);
