@@ -121,11 +121,13 @@ TEST_P(Case, ItsCheapestSolutionPlaysOnTheScreenWithTheFirstCard)
 
     // After a refused end any touch brings it back, so the last picture may nowhere leave a tap to its ground, which no rule hears of.
     play("server code -9 next on ingame/end\npress ok_button\npress ok_button");
+    const auto bones = screen::all<SceneController>().at(0)->bones();
+    const auto ground = std::ranges::find(bones, "sceneImg", [](auto& bone) { return bone->name; });
+    ASSERT_NE(ground, bones.end());
     std::string deaf;
-    for (const auto& bone : screen::all<SceneController>().at(0)->bones())
-        for (double y = 20; y < 720 && bone->name == "sceneImg"; y += 40)
-            for (double x = 20; x < 1280; x += 40)
-                if (bone->display->contains(engine::stage().root->hitTest({x, y}))) deaf += concat(x, ' ', y, '\n');
+    for (double y = 20; y < 720; y += 40)
+        for (double x = 20; x < 1280; x += 40)
+            if ((*ground)->display->contains(engine::stage().root->hitTest({x, y}))) deaf += concat(x, ' ', y, '\n');
     EXPECT_EQ(deaf, "");
     play("tap 640 700\nread\nexpect case waits clear");
 

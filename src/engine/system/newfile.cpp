@@ -11,14 +11,15 @@ static constexpr std::string_view Unfinished = ".morvane-unfinished-", Letters =
 
 static std::string lastError() { return std::generic_category().message(errno); }
 
-static bool renameToFree(const char* from, const char* to)
+// `rename` for a name that no file has yet.
+static int renameToFree(const char* from, const char* to)
 {
-    if (renameat2(AT_FDCWD, from, AT_FDCWD, to, RENAME_NOREPLACE) == 0) return true;
-    if (errno != EINVAL) return false;
+    const int result = renameat2(AT_FDCWD, from, AT_FDCWD, to, RENAME_NOREPLACE);
+    if (result == 0 || errno != EINVAL) return result;
     const int claim = open(to, O_CREAT | O_EXCL | O_CLOEXEC, 0644); // not every network drive can do it in one step
-    if (claim < 0) return false;
+    if (claim < 0) return claim;
     close(claim);
-    return rename(from, to) == 0;
+    return rename(from, to);
 }
 
 NewFile::NewFile(Path path, Readers readers) : path_(std::move(path)), temporary_(path_.parent_path() / concat(Unfinished, Letters))
@@ -55,21 +56,14 @@ bool NewFile::write(std::string_view content)
     return file_ >= 0;
 }
 
-bool NewFile::finish(bool waitForDisk)
-{
-    if (file_ < 0) return false;
-    if ((waitForDisk && fsync(file_) != 0) || rename(temporary_.c_str(), path_.c_str()) != 0) {
-        fail(lastError());
-        return false;
-    }
-    close(std::exchange(file_, -1));
-    return true;
-}
+bool NewFile::finish(bool waitForDisk) { return finish(path_, waitForDisk, ::rename); }
 
-bool NewFile::finishAs(const Path& path)
+bool NewFile::finishAs(const Path& path) { return finish(path, true, renameToFree); }
+
+bool NewFile::finish(const Path& path, bool waitForDisk, int (*rename)(const char* from, const char* to))
 {
     if (file_ < 0) return false;
-    if (fsync(file_) != 0 || !renameToFree(temporary_.c_str(), path.c_str())) {
+    if ((waitForDisk && fsync(file_) != 0) || rename(temporary_.c_str(), path.c_str()) != 0) {
         if (errno != EEXIST) fail(lastError());
         return false;
     }

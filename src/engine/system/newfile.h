@@ -22,6 +22,7 @@ public:
     bool failed() const { return file_ < 0; }
 
 private:
+    bool finish(const Path&, bool waitForDisk, int (*rename)(const char* from, const char* to));
     void fail(const std::string& reason);
 
     const Path path_;

@@ -4,7 +4,6 @@
 #include "game/base/formatting.h"
 
 using engine::Bitmap, engine::Path;
-using namespace std::chrono_literals;
 
 std::string photoFileName(const std::tm& taken, int copy)
 {
@@ -15,8 +14,7 @@ std::string photoFileName(const std::tm& taken, int copy)
 // What a killed game has left of a photo. What is younger may be another copy's, which is still writing it.
 static void removeUnfinished(const Path& folder)
 {
-    using Time = std::filesystem::file_time_type;
-    const Time aMinuteAgo = Time::clock::now() - 1min;
+    const auto aMinuteAgo = std::filesystem::file_time_type::clock::now() - std::chrono::minutes(1);
     std::error_code error, ignored;
     for (std::filesystem::directory_iterator file(folder, error), end; !error && file != end; file.increment(error))
         if (engine::NewFile::isUnfinished(*file) && file->last_write_time(ignored) < aMinuteAgo) engine::removeFile(*file);
